@@ -32,8 +32,8 @@ internal sealed class LocalServers : IDisposable
     private readonly Dictionary<string, ChildServer> _servers = []; // by type
     private readonly string _settingsPath;
     private readonly ServerPorts? _ports; // null for those of the settings
-    private readonly string _masterServer = "";
     private readonly string _password = RandomNumberGenerator.GetHexString(32);
+    private int _masterPort; // 0 if the game uses other servers
     private bool _isDisposed;
 
     /// <summary>Points <see cref="OutsideServices"/> at the servers.</summary>
@@ -46,25 +46,21 @@ internal sealed class LocalServers : IDisposable
         if (environment != Model.Environment.Development || OutsideServices.Current.ApiGateDevelopment.Length > 0)
             return;
 
-        var masterPort = ReadPort("master_server");
-        if (!isCustom)
-        {
-            _ports = ServerPorts.FindAsync(masterPort, ReadPort("data_server")).GetAwaiter().GetResult();
-            masterPort = _ports.Master;
-        }
-
-        _masterServer = $"http://127.0.0.1:{masterPort}";
-        OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = _masterServer };
+        _masterPort = ReadPort("master_server");
+        _ports = isCustom ? null : new ServerPorts(_masterPort, ReadPort("data_server"));
+        OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = MasterServer };
     }
 
     /// <summary>Whether the game plays on servers of this machine.</summary>
-    public bool AreUsed => _masterServer.Length > 0;
+    public bool AreUsed => _masterPort > 0;
 
     /// <summary>
     /// Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>. Replaced when the game
     /// has to start servers later.
     /// </summary>
     public Task Ready { get; private set; } = Task.CompletedTask;
+
+    private string MasterServer => $"http://127.0.0.1:{_masterPort}";
 
     /// <summary>
     /// Starts the servers in the background. Call it once the window is open: SDL's start-up reads a pipe to its end, and would wait for
@@ -73,7 +69,7 @@ internal sealed class LocalServers : IDisposable
     public void Start()
     {
         if (AreUsed)
-            Ready = Task.Run(StartAsync);
+            Ready = PrepareAsync();
     }
 
     /// <summary>Ends the servers: the backend last, since the others save their players through it.</summary>
@@ -100,11 +96,23 @@ internal sealed class LocalServers : IDisposable
         }
     }
 
+    private async Task PrepareAsync()
+    {
+        await Task.Run(StartAsync);
+        PointClientToServers(); // on the main thread, which has set the usual address meanwhile
+    }
+
+    private void PointClientToServers()
+    {
+        OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = MasterServer };
+        Application.Environment = Model.Environment.Development; // sets the client's address of the master server, too
+    }
+
     private async Task StartAsync()
     {
         if (await StartBackendAsync() is not { } backend)
         {
-            Log.Info($"servers :: another game on this machine runs the servers at {_masterServer}; joining them");
+            Log.Info($"servers :: another game on this machine runs the servers at {MasterServer}; joining them");
             _ = StartAfterOthersAsync();
             return;
         }
@@ -113,7 +121,7 @@ internal sealed class LocalServers : IDisposable
         var (battle, lobby) = (Start("battle"), Start("lobby"));
         await battle.Ready;
         await lobby.Ready;
-        Log.Info($"servers :: ready at {_masterServer}");
+        Log.Info($"servers :: ready at {MasterServer}");
         foreach (var server in (ChildServer[])[backend, battle, lobby])
             _ = RestartAfterCrashAsync(server);
     }
@@ -121,7 +129,11 @@ internal sealed class LocalServers : IDisposable
     /// <summary>Returns null if another game on this machine runs the servers.</summary>
     private async Task<ChildServer?> StartBackendAsync(bool isRepeated = false)
     {
-        _ports?.Choose();
+        if (_ports != null)
+        {
+            await _ports.ChooseAsync();
+            _masterPort = _ports.Master;
+        }
 
         // Started before the check, which takes a while in a new process: a second backend only finds the ports taken and ends.
         try
@@ -163,6 +175,7 @@ internal sealed class LocalServers : IDisposable
         try
         {
             await StartAsync();
+            PointClientToServers();
         }
         catch (ServerStartException exception)
         {
@@ -203,7 +216,7 @@ internal sealed class LocalServers : IDisposable
 
             try
             {
-                var server = new ChildServer(type, _settingsPath, _masterServer, _password, _ports);
+                var server = new ChildServer(type, _settingsPath, MasterServer, _password, _ports);
                 if (_servers.Remove(type, out var crashed))
                     crashed.Dispose();
                 return _servers[type] = server;
@@ -215,7 +228,7 @@ internal sealed class LocalServers : IDisposable
         }
     }
 
-    private Task<bool> IsMasterServerRunningAsync(TimeSpan timeout) => MasterServerProbe.IsRunningAsync(_masterServer, timeout);
+    private Task<bool> IsMasterServerRunningAsync(TimeSpan timeout) => MasterServerProbe.IsRunningAsync(_masterPort, timeout);
 
     private int ReadPort(string server)
     {

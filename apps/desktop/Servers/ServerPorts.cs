@@ -9,16 +9,12 @@ namespace Grimtread.Desktop.Servers;
 /// The ports of the game's own servers: the usual ones, or others where another program uses them or the system refuses them. Windows
 /// reserves whole ranges for virtual machines, and different ones after each restart.
 /// </summary>
-internal sealed class ServerPorts
+internal sealed class ServerPorts(int usualMaster, int usualBus)
 {
     private const int MasterPorts = 10;
     private const int MasterPortStep = 1000; // leads out of a reserved range
 
-    private readonly int _usualBus;
-
-    private ServerPorts(int master, int usualBus) => (Master, _usualBus) = (master, usualBus);
-
-    public int Master { get; }
+    public int Master { get; private set; }
 
     /// <summary>The port of the embedded service bus and cache.</summary>
     public int Bus { get; private set; }
@@ -28,31 +24,24 @@ internal sealed class ServerPorts
     public int Battle { get; private set; }
 
     /// <summary>
-    /// Finds the port of the master server that another game on this machine runs, or else the first that one can use. All games search the
-    /// same few ports, or they would not find each other.
+    /// Chooses the ports for a start of the servers. If another game on this machine runs its own, <see cref="Master"/> is the port of their
+    /// master server: all games search the same few ports.
     /// </summary>
-    public static async Task<ServerPorts> FindAsync(int usualMaster, int usualBus)
+    public async Task ChooseAsync()
     {
-        var ports = Enumerable.Range(0, MasterPorts).Select(index => usualMaster + index * MasterPortStep)
-            .Where(port => port <= IPEndPoint.MaxPort).ToDictionary(port => port, port => Test(port, ProtocolType.Tcp));
-
-        // The other game's servers may still be starting on a busy machine. Without their bus, only a strange program keeps us waiting.
-        var timeout = Test(usualBus, ProtocolType.Tcp) == SocketError.Success ? MasterServerProbe.Timeout : MasterServerProbe.StartTimeout;
-        var probes = ports.Where(port => port.Value == SocketError.AddressAlreadyInUse).Select(port => ProbeAsync(port.Key, timeout));
-        await foreach (var probe in Task.WhenEach(probes))
+        var masterPorts = Enumerable.Range(0, MasterPorts).Select(index => usualMaster + index * MasterPortStep)
+            .Where(port => port <= IPEndPoint.MaxPort).ToArray();
+        if (await FindRunningAsync(masterPorts) is { } running)
         {
-            if (await probe is { } running)
-                return new ServerPorts(running, usualBus);
+            // This game's backend must find the ports of the others taken, and end.
+            (Master, Bus) = (running, usualBus);
+        }
+        else
+        {
+            Master = masterPorts.FirstOrDefault(port => Test(port, ProtocolType.Tcp) == SocketError.Success, usualMaster);
+            Bus = FindFree(usualBus, ProtocolType.Tcp);
         }
 
-        return new ServerPorts(ports.Keys.FirstOrDefault(port => ports[port] == SocketError.Success, usualMaster), usualBus);
-    }
-
-    /// <summary>Chooses the other ports. Call it before starting the servers.</summary>
-    public void Choose()
-    {
-        // While another game's servers run, this game's backend must find their ports taken and end.
-        Bus = Test(Master, ProtocolType.Tcp) == SocketError.Success ? FindFree(_usualBus, ProtocolType.Tcp) : _usualBus;
         Lobby = FindFree(ServerConfig.Engine.Lobby.UdpPort, ProtocolType.Udp);
         Battle = FindFree(ServerConfig.Engine.Battle.UdpPort, ProtocolType.Udp);
     }
@@ -65,8 +54,20 @@ internal sealed class ServerPorts
         _ => Master,
     };
 
-    private static async Task<int?> ProbeAsync(int port, TimeSpan timeout) =>
-        await MasterServerProbe.IsRunningAsync($"http://127.0.0.1:{port}", timeout) ? port : null;
+    private async Task<int?> FindRunningAsync(int[] ports)
+    {
+        // The other game's servers may still be starting on a busy machine. Without their bus, only a strange program keeps us waiting.
+        var timeout = Test(usualBus, ProtocolType.Tcp) == SocketError.Success ? MasterServerProbe.Timeout : MasterServerProbe.StartTimeout;
+        var probes = ports.Where(port => Test(port, ProtocolType.Tcp) == SocketError.AddressAlreadyInUse)
+            .Select(async port => (Port: port, IsRunning: await MasterServerProbe.IsRunningAsync(port, timeout)));
+        await foreach (var probe in Task.WhenEach(probes))
+        {
+            if (await probe is { IsRunning: true, Port: var port })
+                return port;
+        }
+
+        return null;
+    }
 
     private static int FindFree(int usual, ProtocolType protocol)
     {

@@ -86,8 +86,8 @@ public sealed class MasterServer : IDisposable
         }
         catch (SocketException exception) // the exception for a port in use names it already
         {
-            throw new IOException(
-                $"master :: can not listen at port = {_settings.Port} of {_settings.Address}: {exception.Message}", exception);
+            var address = new IPEndPoint(IPAddress.Parse(_settings.Address), _settings.Port);
+            throw new IOException($"master :: can not listen at {address}: {exception.Message}", exception);
         }
     }
 

@@ -141,7 +141,7 @@ public sealed class MasterServerTests : IDisposable
     public void A_master_server_that_cannot_listen_names_its_port()
     {
         var settings = new MasterServerSettings { Address = "192.0.2.1", Port = 5050 }; // no machine has this address
-        Assert.Contains("port = 5050 of 192.0.2.1", Assert.Throws<IOException>(() => new MasterServer(settings)).Message);
+        Assert.Contains("192.0.2.1:5050", Assert.Throws<IOException>(() => new MasterServer(settings)).Message);
     }
 
     /// <summary>Lets the time pass while the master server runs. To the server, a single long step is a standstill.</summary>
