@@ -38,6 +38,7 @@ internal static unsafe class X11Errors
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int SaveSettings(nint display)
     {
+        Log.Error("[Engine] The connection to X11 is lost");
         if (SDL3.SDL_IsMainThread())
             StoredSettings.Save();
 
