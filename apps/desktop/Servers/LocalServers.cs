@@ -159,12 +159,12 @@ internal sealed class LocalServers : IDisposable
     /// <summary>Starts the servers once the game that ran them has ended.</summary>
     private async Task StartAfterOthersAsync()
     {
-        // That game restarts a crashed backend by itself, and a busy machine may delay a response.
+        // That game restarts a crashed backend by itself, and a busy machine may delay a response. Servers that only hang keep their port.
         var failures = 0;
         while (failures < MaxFailedProbes)
         {
             await Task.Delay(ProbePeriod);
-            failures = await IsMasterServerRunningAsync(MasterServerProbe.Timeout) ? 0 : failures + 1;
+            failures = await IsMasterServerRunningAsync(MasterServerProbe.Timeout) || _ports?.IsMasterInUse == true ? 0 : failures + 1;
         }
 
         Ready = ReplaceOthersAsync();

@@ -16,6 +16,8 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
 
     public int Master { get; private set; }
 
+    public bool IsMasterInUse => Test(Master, ProtocolType.Tcp) == SocketError.AddressAlreadyInUse;
+
     /// <summary>The port of the embedded service bus and cache.</summary>
     public int Bus { get; private set; }
 
