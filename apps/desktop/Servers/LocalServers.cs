@@ -127,33 +127,34 @@ internal sealed class LocalServers : IDisposable
     }
 
     /// <summary>Returns null if another game on this machine runs the servers.</summary>
-    private async Task<ChildServer?> StartBackendAsync(bool isRepeated = false)
+    private async Task<ChildServer?> StartBackendAsync()
     {
-        if (_ports != null)
+        for (var isRepeated = false; ; isRepeated = true)
         {
-            await _ports.ChooseAsync();
-            _masterPort = _ports.Master;
+            if (_ports != null)
+            {
+                await _ports.ChooseAsync();
+                _masterPort = _ports.Master;
+            }
+
+            try
+            {
+                var backend = Start(Backend);
+                await backend.Ready;
+                return backend;
+            }
+            catch (ServerStartException exception)
+            {
+                // A second backend finds the database or the ports taken.
+                if (await IsMasterServerRunningAsync(isRepeated ? MasterServerProbe.Timeout : MasterServerProbe.StartTimeout))
+                    return null;
+
+                if (isRepeated)
+                    throw;
+
+                Log.Info($"servers :: trying again, since another game may have just ended: {exception.Message}");
+            }
         }
-
-        // Started before the check, which takes a while in a new process: a second backend only finds the ports taken and ends.
-        try
-        {
-            var backend = Start(Backend);
-            await backend.Ready;
-            return backend;
-        }
-        catch (ServerStartException exception)
-        {
-            if (await IsMasterServerRunningAsync(MasterServerProbe.StartTimeout))
-                return null;
-
-            if (isRepeated)
-                throw;
-
-            Log.Info($"servers :: trying again, since another game may have just ended: {exception.Message}");
-        }
-
-        return await StartBackendAsync(isRepeated: true);
     }
 
     /// <summary>Starts the servers once the game that ran them has ended.</summary>

@@ -35,7 +35,7 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
             .Where(port => port <= IPEndPoint.MaxPort).ToArray();
         if (await FindRunningAsync(masterPorts) is { } running)
         {
-            // This game's backend must find the ports of the others taken, and end.
+            // A backend with these ports ends at once, or takes the place of one that was just ending.
             (Master, Bus) = (running, usualBus);
         }
         else
