@@ -6,7 +6,6 @@ using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
 using EndToEnd.Tests.Servers;
 using Grimtread.Model;
-using Newtonsoft.Json.Linq;
 using Vek.Core.Settings;
 using Vek.Testing;
 
@@ -95,14 +94,16 @@ public sealed class DownloadTests : IDisposable
     /// </summary>
     private void PlayOnOwnServers(VirtualScreen screen, string[] start)
     {
-        var settings = Path.Combine(_folder, "grimtread", "bin", "content", "Settings", "server.development.json");
-        File.Move(Path.Combine(_home.Path, "server.json"), settings, overwrite: true);
-        var prefixes = from server in new[] { "master_server", "data_server" }
-                       select $"http://127.0.0.1:{JObject.Parse(_home.Settings)[server]!["port"]}/other/";
-        using var otherProgram = new HttpListener();
-        foreach (var prefix in prefixes)
-            otherProgram.Prefixes.Add(prefix);
-
+        var masterPort = 61_000 + System.Random.Shared.Next(1_000); // the game also searches higher ones, where no other test has servers
+        var busPort = FreePort.Tcp();
+        File.Delete(Path.Combine(_home.Path, "server.json"));
+        File.WriteAllText(
+            Path.Combine(_folder, "grimtread", "bin", "content", "Settings", "server.development.json"),
+            $$"""{ "master_server": { "port": {{masterPort}} }, "data_server": { "port": {{busPort}} } }""");
+        using var otherProgram = new HttpListener
+        {
+            Prefixes = { $"http://127.0.0.1:{masterPort}/other/", $"http://127.0.0.1:{busPort}/other/" },
+        };
         otherProgram.Start();
         using var player = new DesktopPlayer(_home, screen, start);
         player.EnterLobbyForTheFirstTime();
