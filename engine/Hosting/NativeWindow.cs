@@ -59,11 +59,8 @@ internal sealed unsafe class NativeWindow : IDisposable
 
         _window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
-        if (_context == null)
-            throw OpenFailure(SDL_GetError());
-
-        if (SDL_GL_GetProcAddress("glVertexAttribDivisor") == 0) // Windows without a driver gives OpenGL 1.1 instead
-            throw OpenFailure("the graphics driver is missing or too old");
+        if (_context == null || SDL_GL_GetProcAddress("glVertexAttribDivisor") == 0) // Windows without a driver gives OpenGL 1.1 instead
+            throw OpenFailure("the graphics driver is missing or too old", new InvalidOperationException($"SDL: {SDL_GetError()}"));
 
         if (options.Icon != null && !OperatingSystem.IsWindows()) // which shows the program's own, in the size that it needs
             SetIcon(options.Icon);
@@ -224,9 +221,10 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
 
-    private static InvalidOperationException OpenFailure(string? reason)
+    /// <param name="detail">For the log; the player sees only the reason.</param>
+    private static InvalidOperationException OpenFailure(string? reason, Exception? detail = null)
     {
-        var exception = new InvalidOperationException($"cannot open a window with OpenGL 3.3: {reason}");
+        var exception = new InvalidOperationException($"cannot open a window with OpenGL 3.3: {reason}", detail);
         SDL_Quit();
         return exception;
     }
