@@ -242,9 +242,13 @@ internal sealed class Painter(Atlas atlas, LargeSprites largeSprites)
     {
         var full = WithBleed(area, sprite);
         var (width, height) = PixelSize(full, ref pixels);
+        var place = Snapped(full, pixels.IsResting);
+        if (_isUpright && Quads.Window.Within(place).IsEmpty)
+            return; // a list opens faster if it rasterizes only what it shows
+
         var texture = largeSprites.Find(sprite, width, height);
         var part = texture == null ? PartOf(atlas.Sprite(sprite, width, height)) : new TexturePart(0f, 1f, 1f, 0f);
-        Quad(texture, Snapped(full, pixels.IsResting), part, Vertex.Pack(color * _tint));
+        Quad(texture, place, part, Vertex.Pack(color * _tint));
     }
 
     private void SlicedSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)

@@ -73,6 +73,24 @@ public sealed class BitmapSpriteTests : UIFixture
     }
 
     [Fact]
+    public void An_image_is_rasterized_when_it_comes_into_view()
+    {
+        var sprite = Sprite.FromTexture("hidden", new Vector2(8f, 8f), () => new Texture("hidden", 8, 8));
+        sprite.Preload();
+        using var geometry = new UIGeometry();
+        geometry.Make();
+        geometry.Atlas.TakeChanges(out _, out _, out _);
+        var box = Box(Canvas.Rect, -100f, 0f, 8f, 8f);
+        box.Object.Add(new Image { Sprite = sprite });
+        geometry.Make();
+        Assert.False(geometry.Atlas.TakeChanges(out _, out _, out _));
+
+        box.AnchoredPosition = Vector2.Zero;
+        geometry.Make();
+        Assert.True(geometry.Atlas.TakeChanges(out _, out _, out _));
+    }
+
+    [Fact]
     public void Large_images_leave_the_atlas_small_and_are_freed_when_they_are_not_shown_any_more()
     {
         var window = Box(Canvas.Rect, 0f, 0f, 1000f, 1000f);
