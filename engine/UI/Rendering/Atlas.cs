@@ -140,27 +140,29 @@ internal sealed class Atlas : IDisposable
         return slot with { OffsetX = (short)left, OffsetY = (short)top };
     }
 
-    // Shelf packing: rows of similar height, filled from the left. Slots are never freed singly; a full atlas is cleared and refilled.
+    // Shelf packing: rows filled from the left. A slot may leave up to half of its row's height unused, or a few high and narrow sprites
+    // would take half the atlas. Slots are never freed singly; a full atlas is cleared and refilled.
     private Slot Place(int width, int height)
     {
+        Shelf? lowest = null;
         foreach (var shelf in _shelves)
         {
-            var isFitting = height <= shelf.Height && height >= shelf.Height * 3 / 4 - 2;
-            if (isFitting && shelf.End + width + Gap <= Size)
-                return Take(shelf, width, height);
+            if (height <= shelf.Height && shelf.End + width + Gap <= Size && (lowest == null || shelf.Height < lowest.Height))
+                lowest = shelf;
         }
 
         var room = (height + Gap + 3) / 4 * 4;
-        if (_nextShelf + room > Size || width + Gap > Size)
+        if ((lowest == null || height < lowest.Height / 2) && _nextShelf + room <= Size && width + Gap <= Size)
         {
-            IsFull = true;
-            return default;
+            _shelves.Add(lowest = new Shelf(_nextShelf, room - Gap));
+            _nextShelf += room;
         }
 
-        var added = new Shelf(_nextShelf, room - Gap);
-        _shelves.Add(added);
-        _nextShelf += room;
-        return Take(added, width, height);
+        if (lowest != null)
+            return Take(lowest, width, height);
+
+        IsFull = true;
+        return default;
     }
 
     private Slot Take(Shelf shelf, int width, int height)

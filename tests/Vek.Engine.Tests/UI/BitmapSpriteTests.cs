@@ -113,6 +113,22 @@ public sealed class BitmapSpriteTests : UIFixture
     }
 
     [Fact]
+    public void High_and_narrow_images_leave_space_in_the_atlas_for_others()
+    {
+        const string Svg = """<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9z"/></svg>""";
+        var sprite = Sprite.FromSvg("shared", Svg);
+        foreach (var height in (int[])[300, 401, 535, 700])
+            Box(Canvas.Rect, 0f, 0f, 20f, height).Object.Add(new Image { Sprite = sprite });
+        for (var i = 0; i < 12; i++)
+            Box(Canvas.Rect, 0f, 0f, 400f - i, 360f).Object.Add(new Image { Sprite = sprite });
+
+        using var geometry = new UIGeometry();
+        var size = geometry.Atlas.Size;
+        geometry.Make();
+        Assert.Equal(size, geometry.Atlas.Size);
+    }
+
+    [Fact]
     public void A_large_image_that_changes_its_size_leaves_no_texture_of_an_earlier_one()
     {
         const string Svg = """<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9z"/></svg>""";
