@@ -5,8 +5,6 @@ uniform vec4 _DeathZoneData = vec4(0.0, 0.0, 0.0, 0.0); // centre x and z of the
 #pragma switch DEATH_AREA_ENABLED
 
 #if !defined(VERTEX) && defined(DEATH_AREA_ENABLED)
-uniform float time;
-
 // Approximates sines of period 1. Real ones are slow without a graphics card.
 vec2 waves(vec2 at)
 {
@@ -22,7 +20,7 @@ vec3 inDeathArea(vec3 color, vec2 place)
         return color;
 
     // Scorched ground with glowing veins that wander.
-    vec2 bend = waves(place.yx * vec2(0.106, 0.136) + time * vec2(0.064, -0.048)) * vec2(0.25, -0.22);
+    vec2 bend = waves(place.yx * vec2(0.106, 0.136) + vec2(cycle(0.064), -cycle(0.048))) * vec2(0.25, -0.22);
     vec2 net = waves(place * vec2(0.151, 0.197) + bend);
     float vein = clamp(1.0 - abs(net.x + net.y) * 5.0, 0.0, 1.0);
     vec3 burnt = vec3(dot(color, vec3(0.34))) * vec3(0.85, 0.34, 0.28);

@@ -15,7 +15,7 @@ void main()
     color = vertexColor;
     place = vertexUv;
     vec3 world = toWorld(vertexPosition);
-    phase = vertexUv.y * 0.45 + (world.x + world.z) * 0.2 - time * 2.3;
+    phase = vertexUv.y * 0.45 + (world.x + world.z) * 0.2 - cycle(2.3);
     gl_Position = onScreenBefore(world, 2.0);
 }
 #else

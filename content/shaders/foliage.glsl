@@ -13,7 +13,7 @@ out vec4 color;
 void main()
 {
     vec3 world = toWorld(vertexPosition);
-    world.x += sin(time * 1.4 + world.z * 0.6 + world.x * 0.3) * 0.035 * max(vertexPosition.y - 0.8, 0.0);
+    world.x += sin(cycle(0.223) * TAU + world.z * 0.6 + world.x * 0.3) * 0.035 * max(vertexPosition.y - 0.8, 0.0);
     float heroDistance = distance(world.xz, _HeroPosition.xz);
     if (_HeroPosition.w > 0.0) // trees bend down around the player's vehicle, which they would hide when it stands just behind them
         world.y *= mix(0.3, 1.0, smoothstep(2.5, 6.0, heroDistance));

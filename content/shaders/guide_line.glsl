@@ -13,7 +13,7 @@ out vec3 place; // across (-1 to 1), units from the marker, scroll
 
 void main()
 {
-    place = vec3(vertexUv.x, (0.5 - vertexPosition.z) * _Length, fract(time * 1.6));
+    place = vec3(vertexUv.x, (0.5 - vertexPosition.z) * _Length, cycle(1.6));
     gl_Position = onScreenAbove(toWorld(vertexPosition));
 }
 #else

@@ -12,7 +12,7 @@ out vec3 place; // x and y from -1 to 1, and the ripple's radius
 
 void main()
 {
-    place = vec3(vertexUv, fract(time * 0.8));
+    place = vec3(vertexUv, cycle(0.8));
     gl_Position = onScreenAbove(toWorld(vertexPosition));
 }
 #else

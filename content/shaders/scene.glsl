@@ -6,6 +6,16 @@ uniform vec3 _SkyColor;
 uniform vec3 _GroundColor;  // bounce light from the ground, for surfaces that face down
 uniform vec3 _AmbientColor = vec3(1.0); // tints all light but the sun's
 
+const float TAU = 6.2831853;
+
+uniform int time; // in 1/65536 s; it overflows every 18 hours
+
+// Returns how far a motion has come that repeats this often per second, from 0 to 1. It never jumps, because the product overflows as well.
+float cycle(float perSecond)
+{
+    return fract(float(int(perSecond * 65536.0) * time) / 4294967296.0);
+}
+
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec2 vertexUv;
@@ -18,7 +28,6 @@ layout(location = 7) in vec4 placeZ;
 
 uniform mat4 viewProjection;
 uniform vec3 eye;
-uniform float time;
 
 vec3 toWorld(vec3 point)
 {

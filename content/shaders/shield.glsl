@@ -18,7 +18,7 @@ void main()
     vec3 toEye = normalize(eye - center);
     vec3 right = normalize(cross(toEye, vec3(0.0, 1.0, 0.001)));
     place = vertexUv;
-    pulse = 0.85 + 0.15 * sin(time * 9.0);
+    pulse = 0.85 + 0.15 * sin(cycle(1.43) * TAU);
     gl_Position = onScreenBefore(center + (right * place.x + cross(right, toEye) * place.y) * radius, radius * 1.5);
 }
 #else

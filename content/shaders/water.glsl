@@ -5,24 +5,25 @@
 #pragma depth read
 
 #ifdef VERTEX
-out vec3 wave;
+out vec3 waves;
 out float opacity;
 
 void main()
 {
     vec3 world = toWorld(vertexPosition);
-    wave = vec3(world.xz, time);
+    waves = vec3(
+        world.z * 5.0 + cycle(0.127) * TAU, world.x * 1.3 + world.z - cycle(0.143) * TAU, world.x * 1.7 + cycle(0.175) * TAU);
     opacity = vertexColor.a;
     gl_Position = onScreenAbove(world);
 }
 #else
-in vec3 wave;
+in vec3 waves;
 in float opacity;
 out vec4 result;
 
 void main()
 {
-    float crest = sin(wave.y * 5.0 + sin(wave.x * 1.7 + wave.z * 1.1) * 1.4 + wave.z * 0.8) * sin(wave.x * 1.3 - wave.z * 0.9 + wave.y);
+    float crest = sin(waves.x + sin(waves.z) * 1.4) * sin(waves.y);
     result = vec4(0.82, 0.93, 0.93, smoothstep(0.55, 0.9, crest) * 0.4 * opacity);
 }
 #endif

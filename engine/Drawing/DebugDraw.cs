@@ -85,7 +85,7 @@ public static class DebugDraw
 
     internal static void Reset() => Marks.Clear();
 
-    private static float EndOf(float seconds) => FrameTime.Elapsed + seconds;
+    private static double EndOf(float seconds) => FrameTime.Elapsed + seconds;
 
     private static void Add(in Mark mark)
     {
@@ -93,5 +93,5 @@ public static class DebugDraw
             Marks.Add(mark);
     }
 
-    private readonly record struct Mark(Vector3 From, Vector3 To, string? Text, Color Color, float End);
+    private readonly record struct Mark(Vector3 From, Vector3 To, string? Text, Color Color, double End);
 }

@@ -13,6 +13,7 @@ namespace Vek.Engine.Drawing;
 internal sealed class ShaderProgram
 {
     private const int IntUniform = 4;
+    private const double TicksPerSecond = 65_536; // as in the shader "scene"
 
     private static ShaderProgram? _inUse;
 
@@ -82,7 +83,7 @@ internal sealed class ShaderProgram
         _passNumber = view.Number;
         Rlgl.SetUniformMatrix(_viewProjection, Matrix4x4.Transpose(view.ViewProjection));
         Set(_eye, 3, new Vector4(view.Eye.x, view.Eye.y, view.Eye.z, 1f));
-        Set(_time, 1, new Vector4(FrameTime.Elapsed, 0f, 0f, 0f));
+        SetTime();
         var globals = ShaderValues.Global;
         for (var i = 0; i < _globalValues.Length; i++)
         {
@@ -122,6 +123,13 @@ internal sealed class ShaderProgram
     {
         if (location >= 0)
             Rlgl.SetUniform(location, &value, components - 1, 1);
+    }
+
+    /// <summary>Uploads the lowest bits of the time in ticks, which are all that <c>cycle</c> needs.</summary>
+    private unsafe void SetTime()
+    {
+        var ticks = (int)(long)(FrameTime.Elapsed * TicksPerSecond);
+        Rlgl.SetUniform(_time, &ticks, IntUniform, 1);
     }
 
     private unsafe int UniformLocation(string name)

@@ -7,7 +7,7 @@ public static class FrameTime
 {
     private static TimeSpan _start = Clock.Elapsed;
     private static float _frameDelta;
-    private static double _elapsed; // after a few hours single precision would lose a part of each frame
+    private static double _elapsed;
 
     /// <summary>Duration of the frame in seconds; inside a fixed step, the duration of that step.</summary>
     public static float Delta => IsFixedStep ? FixedDelta : _frameDelta;
@@ -17,13 +17,22 @@ public static class FrameTime
 
     public static bool IsFixedStep { get; internal set; }
 
-    /// <summary>Game time in seconds: the sum of all frame deltas since the start.</summary>
-    public static float Elapsed => (float)_elapsed;
+    /// <summary>
+    /// Game time in seconds: the sum of all frame deltas since the start. Single precision would lose frames after some days, so keep it in
+    /// a double; for endless motion, use <see cref="Cycle"/>.
+    /// </summary>
+    public static double Elapsed => _elapsed;
 
     /// <summary>Wall-clock seconds since the start.</summary>
-    public static float RealElapsed => (float)(Clock.Elapsed - _start).TotalSeconds;
+    public static double RealElapsed => (Clock.Elapsed - _start).TotalSeconds;
 
-    /// <summary>Frames begun since the start.</summary>
+    /// <summary>
+    /// Returns how far a motion has come that repeats this often per second, from 0 to 1. Shaders have the same function. For a negative
+    /// frequency it runs from 0 to -1.
+    /// </summary>
+    public static float Cycle(float perSecond) => (float)(_elapsed * perSecond % 1);
+
+    /// <summary>Frames begun since the start. The number overflows after months: only compare it for equality.</summary>
     public static int FrameCount { get; private set; }
 
     /// <summary>The frame rate, smoothed over about half a second.</summary>

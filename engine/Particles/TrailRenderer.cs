@@ -9,10 +9,9 @@ public sealed class TrailRenderer : Renderer
 {
     private const int MaxPoints = 64;
 
-    private readonly (Vector3 At, float Time)[] _points = new (Vector3, float)[MaxPoints]; // a ring, the oldest first
+    private readonly (Vector3 At, double Time)[] _points = new (Vector3, double)[MaxPoints]; // a ring, the oldest first
     private int _first;
     private int _count;
-    private float _time;
     private Ribbon? _ribbon;
     private Bounds _bounds;
 
@@ -41,7 +40,7 @@ public sealed class TrailRenderer : Renderer
 
     public override Bounds Bounds => _count == 0 ? new Bounds(Transform.Position, Vector3.Zero) : _bounds;
 
-    private ref (Vector3 At, float Time) this[int index] => ref _points[(_first + index) % MaxPoints];
+    private ref (Vector3 At, double Time) this[int index] => ref _points[(_first + index) % MaxPoints];
 
     /// <summary>Removes the whole trail. Call it after teleporting the object.</summary>
     public void Clear() => _count = 0;
@@ -60,8 +59,7 @@ public sealed class TrailRenderer : Renderer
 
     protected override void OnLateUpdate()
     {
-        _time += FrameTime.Delta;
-        while (_count > 0 && _time - this[0].Time > Lifetime)
+        while (_count > 0 && FrameTime.Elapsed - this[0].Time > Lifetime)
         {
             _first = (_first + 1) % MaxPoints;
             _count--;
@@ -84,7 +82,7 @@ public sealed class TrailRenderer : Renderer
         for (var i = 0; i < _count; i++)
         {
             var (at, time) = this[i];
-            var age = MathOperations.Clamp01((_time - time) / Lifetime);
+            var age = MathOperations.Clamp01((float)(FrameTime.Elapsed - time) / Lifetime);
             var direction = this[Math.Min(i + 1, _count - 1)].At - this[Math.Max(i - 1, 0)].At;
             var facing = IsLying ? Vector3.Up : list.View.Eye - at;
             _ribbon.Add(at, direction, facing, StartWidth + (EndWidth - StartWidth) * age, Colors.At(age), age);
@@ -108,7 +106,7 @@ public sealed class TrailRenderer : Renderer
             _count++;
         }
 
-        this[_count - 1] = (at, _time);
+        this[_count - 1] = (at, FrameTime.Elapsed);
     }
 
     private void Measure()

@@ -156,9 +156,9 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
 
         Type(Keyboard.Text[typed..]);
 
-        _blink += FrameTime.Delta;
+        _blink = (_blink + FrameTime.Delta) % (BlinkTime * 2f);
         if (Caret != null)
-            Caret.IsEnabled = _blink % (BlinkTime * 2f) < BlinkTime;
+            Caret.IsEnabled = _blink < BlinkTime;
     }
 
     private void Handle(KeyStroke stroke)

@@ -22,7 +22,7 @@ internal static class PointerRouter
     private static readonly Stack<Pointer> Idle = new();
     private static readonly Pointer Hover = new() { Event = { Id = PointerEvent.HoverId } };
 
-    private static (SceneObject? Target, Vector2 Position, float Time)? _lastPress;
+    private static (SceneObject? Target, Vector2 Position, double Time)? _lastPress;
 
     public static void Run()
     {

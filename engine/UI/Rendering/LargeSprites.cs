@@ -37,7 +37,7 @@ internal sealed class LargeSprites
         foreach (var (key, texture) in _textures)
         {
             var age = FrameTime.Elapsed - texture.LastPainted;
-            if (age <= 0f || (age < KeptSeconds && !texture.IsOutdated))
+            if (age <= 0 || (age < KeptSeconds && !texture.IsOutdated))
                 continue;
 
             texture.Destroy();

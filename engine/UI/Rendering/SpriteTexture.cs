@@ -18,7 +18,7 @@ internal sealed class SpriteTexture : Texture
         : base(sprite.Name, width, height, pixels) => _pixels = pixels;
 
     /// <summary>In seconds of <see cref="Hosting.FrameTime.Elapsed"/>.</summary>
-    public float LastPainted { get; set; }
+    public double LastPainted { get; set; }
 
     /// <summary>Whether the sprite has been rasterized at another size since.</summary>
     public bool IsOutdated { get; set; }

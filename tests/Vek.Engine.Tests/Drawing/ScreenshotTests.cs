@@ -215,6 +215,27 @@ public sealed class ScreenshotTests : IDisposable
         Assert.True(red.Red > red.Blue + 60 && blue.Blue > blue.Red + 60, $"{red} {blue}");
     }
 
+    [Fact]
+    public void Shaders_move_as_evenly_after_months_as_at_the_start()
+    {
+        const string text = """
+            #include "scene"
+            #ifdef VERTEX
+            void main() { gl_Position = onScreen(toWorld(vertexPosition)); }
+            #else
+            out vec4 result;
+            void main() { result = vec4(cycle(0.5), 0.0, 0.0, 1.0); }
+            #endif
+            """;
+        Cover(new Vector3(-3f, -1f, 10f), new Vector3(3f, 1f, 10f), new Material(Shader.FromText("reddening", text)));
+        foreach (var seconds in (ReadOnlySpan<float>)[0.3f, 40_000f, 10_000_000f])
+        {
+            _host.StepOnce(seconds);
+            using var screenshot = Draw();
+            Assert.Equal(FrameTime.Elapsed * 0.5 % 1 * 255, screenshot.GetPixel(160, 90).Red, 1.0);
+        }
+    }
+
     private static Material Flat(Color color)
     {
         var paint = new Material("baked");

@@ -29,13 +29,14 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
-    public void The_clock_does_not_slow_down_when_the_game_runs_for_days()
+    public void The_clock_counts_every_frame_of_a_game_that_runs_for_months()
     {
-        _host.StepOnce(200_000f);
+        _host.StepOnce(10_000_000f);
         var start = FrameTime.Elapsed;
-        for (var i = 0; i < 600; i++)
+        for (var i = 1; i <= 600; i++)
+        {
             _host.StepOnce(1f / 60f);
-
-        Assert.Equal(10f, FrameTime.Elapsed - start, 0.05f);
+            Assert.Equal(i / 60.0, FrameTime.Elapsed - start, 0.0001);
+        }
     }
 }

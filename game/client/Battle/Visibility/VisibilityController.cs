@@ -158,7 +158,7 @@ public sealed class VisibilityController(ObjectFactory factory) : ILifecycleList
 
     private sealed class CharacterData(StandardCharacterBehaviour character)
     {
-        private float _forceVisibleUntil = float.NegativeInfinity;
+        private double _forceVisibleUntil = double.NegativeInfinity;
 
         public StandardCharacterBehaviour Character => character;
 

@@ -24,6 +24,7 @@ public sealed class BattleRewardVehicleRender : Component
 
     private const float RestingYaw = 145f;
     private const float SwayDegrees = 10f;
+    private const float SwaysPerSecond = 0.08f;
 
     private static readonly Vector3 StagePosition = new(-1000f, 0f, 0f);
 
@@ -48,7 +49,7 @@ public sealed class BattleRewardVehicleRender : Component
     }
 
     protected override void OnUpdate() =>
-        Turntable.LocalEulerAngles = new Vector3(0f, RestingYaw + SwayDegrees * MathF.Sin(FrameTime.Elapsed * 0.5f), 0f);
+        Turntable.LocalEulerAngles = new Vector3(0f, RestingYaw + SwayDegrees * MathF.Sin(FrameTime.Cycle(SwaysPerSecond) * MathF.Tau), 0f);
 
     protected override void OnDestroyed() => Texture.Destroy();
 

@@ -46,8 +46,8 @@ public sealed class TutorialFinger : Component
 
     protected override void OnUpdate()
     {
-        _seconds += FrameTime.Delta;
-        var phase = _seconds / Period % 1f;
+        _seconds = (_seconds + FrameTime.Delta) % Period;
+        var phase = _seconds / Period;
         var ripple = Math.Max(0f, phase - TapPhase) / (1f - TapPhase);
         var lift = phase < TapPhase ? 1f - Ease.InCubic(phase / TapPhase) : Ease.InOutSine(ripple);
         Hand.AnchoredPosition = Pressed + Lift * lift;

@@ -14,5 +14,6 @@ public sealed class TextureAnim : Component
     /// <summary>The vertical speed, in texture heights per second.</summary>
     public float ScrollY { get; set; } = 0.5f;
 
-    protected override void OnUpdate() => Get<Renderer>()?.Material?.MainTextureOffset = new Vector2(ScrollX, ScrollY) * FrameTime.Elapsed;
+    protected override void OnUpdate() =>
+        Get<Renderer>()?.Material?.MainTextureOffset = new Vector2(FrameTime.Cycle(ScrollX), FrameTime.Cycle(ScrollY));
 }

@@ -8,7 +8,7 @@ namespace Grimtread.Client.Unplaced.Requests;
 /// <summary>A player's seat in a forming group. It starts out empty, with a spinning circle.</summary>
 public sealed class OpponentSlotWidget : Component
 {
-    private const float DegreesPerSecond = -360f;
+    private const float TurnsPerSecond = -1f;
 
     public required Text PlayerName { get; init; }
 
@@ -26,7 +26,7 @@ public sealed class OpponentSlotWidget : Component
 
     protected override void OnEnabled() => ShowLoading();
 
-    protected override void OnUpdate() => Circle.LocalEulerAngles = new Vector3(0f, 0f, FrameTime.Elapsed % 1f * DegreesPerSecond);
+    protected override void OnUpdate() => Circle.LocalEulerAngles = new Vector3(0f, 0f, 360f * FrameTime.Cycle(TurnsPerSecond));
 
     private void ShowLoading()
     {

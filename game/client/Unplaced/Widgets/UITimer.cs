@@ -8,7 +8,7 @@ public sealed class UITimer : Component
 {
     private float _startSecond;
     private float _stepVal = 1f;
-    private float? _endTimeAtPause;
+    private double? _endTimeAtPause;
     private bool _timerEnable;
     private bool _pausable;
 
@@ -91,7 +91,7 @@ public sealed class UITimer : Component
         var endTime = _endTimeAtPause;
         _endTimeAtPause = isPaused ? FrameTime.RealElapsed + CurTime : null;
         if (!isPaused && endTime != null && !_pausable && _timerEnable)
-            SetTimeLeft(Math.Max(0f, MathF.Round(endTime.Value - FrameTime.RealElapsed)));
+            SetTimeLeft((float)Math.Max(0, Math.Round(endTime.Value - FrameTime.RealElapsed)));
     }
 
     private void SetTimeLeft(float seconds)

@@ -11,7 +11,7 @@ public sealed class FollowingSound : Component
     public AudioSource Source = null!;
 
     private VehicleBehaviour? _vehicle;
-    private float _endTime;
+    private double _endTime;
     private bool _isAudible = true;
 
     public void Init(AudioClipInfo info, VehicleBehaviour vehicle)

@@ -12,7 +12,7 @@ public sealed class TurretShooting : TurretPart
     // The bot logic keeps the fire rate on its own clock, and a shot that comes a frame early must not be dropped.
     private const float FireRateTolerance = 0.8f;
 
-    private float _nextShotTime;
+    private double _nextShotTime;
 
     public float Range => Config.BulletRange;
 

@@ -44,7 +44,7 @@ public sealed class VehicleVisual : VehiclePart
     public Renderer Immune = null!;
     public Animator LeapAnimator = null!;
 
-    private readonly List<(AutoDestroyable Effect, float EndTime)> _gearEffects = [];
+    private readonly List<(AutoDestroyable Effect, double EndTime)> _gearEffects = [];
     private VehicleFade _fade = null!;
     private KnockOutStrikeDestroyedTracks? _destroyedTracks;
     private Vector2 _previousAim;
@@ -209,7 +209,7 @@ public sealed class VehicleVisual : VehiclePart
         _gearEffects.Add((effect, FrameTime.Elapsed + duration));
     }
 
-    private void RemoveGearEffects(float endedBefore)
+    private void RemoveGearEffects(double endedBefore)
     {
         for (var i = _gearEffects.Count - 1; i >= 0; i--)
         {

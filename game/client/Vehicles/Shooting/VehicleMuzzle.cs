@@ -25,7 +25,7 @@ public class VehicleMuzzle : VehiclePart
     /// <summary>Colours the beams or the jet that the muzzle draws in place of a projectile; null for other guns.</summary>
     public AmmoTeamColorizer? Colorizer;
 
-    private (byte ShotIndex, AmmoConfig Config, float DueTime)?[] _pendingFlashes = [];
+    private (byte ShotIndex, AmmoConfig Config, double DueTime)?[] _pendingFlashes = [];
 
     public Vector3 GetRegularShootPosition(int ammoIndex) => RegularMuzzles[ammoIndex % RegularMuzzles.Length].Position;
 
@@ -45,7 +45,7 @@ public class VehicleMuzzle : VehiclePart
     protected override void OnCreated()
     {
         base.OnCreated();
-        _pendingFlashes = new (byte, AmmoConfig, float)?[RegularFlashes.Length];
+        _pendingFlashes = new (byte, AmmoConfig, double)?[RegularFlashes.Length];
         Behaviour.OnRegularShoot += OnRegularAmmoArrived;
         Behaviour.OnAbilityShoot += view => OnAbilityShoot(view.Ammo.ShotIndex, view.Ammo.AmmoConfig);
     }

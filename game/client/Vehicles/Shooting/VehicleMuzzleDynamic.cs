@@ -25,7 +25,7 @@ public sealed class VehicleMuzzleDynamic : VehicleMuzzle
     public float BeamSeconds = 0.5f;
 
     private readonly Vector3[] _beamEnds = new Vector3[BeamsByCount.Length];
-    private float _beamsEndTime;
+    private double _beamsEndTime;
 
     protected override void OnCreated()
     {

@@ -21,8 +21,8 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
     // Half the length of a flame, whose tip would otherwise show behind the wall.
     private const float WallClearance = 0.9f;
 
-    private float _regularEndTime;
-    private float _abilityEndTime;
+    private double _regularEndTime;
+    private double _abilityEndTime;
 
     protected override void OnSetup()
     {
@@ -39,7 +39,7 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
             system.FreeDistance = DistanceToWall;
         }
 
-        _regularEndTime = _abilityEndTime = 0f;
+        _regularEndTime = _abilityEndTime = 0;
         base.OnSetup();
     }
 
@@ -65,7 +65,7 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
             : float.PositiveInfinity;
     }
 
-    private static void Burn(ParticleGroup[] jets, float endTime)
+    private static void Burn(ParticleGroup[] jets, double endTime)
     {
         if (jets.Length > 0)
             jets[0].IsEmitting = FrameTime.Elapsed < endTime;
