@@ -66,6 +66,7 @@ public sealed class MaterialTests : IDisposable
     [InlineData("foliage", "_Opacity", 1f)]
     [InlineData("capture_ring", "_FillRatio", 0f)]
     [InlineData("zone", "_Fill", 0f)]
+    [InlineData("zone", "_Rim", 0f)]
     [InlineData("aim_line", "_Fill", 1f)]
     [InlineData("aim_cone", "_Angle", 0.1f)]
     [InlineData("aim_arc", "_ArcAmplitude", 0f)]

@@ -14,6 +14,7 @@ public static class EffectLooks
     public static readonly Color Empowered = Color.Hex("#B57BFF");
     public static readonly Color Warm = Color.Hex("#FFC668");
     public static readonly Color Aim = Color.Hex("#FFFBEA");
+    public static readonly Color BlockedAim = Color.Hex("#640010").WithAlpha(0.9f); // dark, to show without its colour
     public static readonly Color Own = Color.Hex("#FFD166");
     public static readonly Color Ally = Color.Hex("#4CC4FF");
     public static readonly Color Enemy = Color.Hex("#FF4657");
@@ -53,7 +54,7 @@ public static class EffectLooks
 
     public static Material Puff { get; } = new("puff");
 
-    public static Material Cloud { get; } = Variant("puff", "_Softness", 1f);
+    public static Material Cloud { get; } = Variant("puff", ("_Softness", 1f));
 
     public static Material Fireball { get; } = new("fireball");
 
@@ -63,10 +64,10 @@ public static class EffectLooks
 
     public static Material Mark { get; } = new("ground_mark");
 
-    public static Material Wave { get; } = Variant("ground_mark", "_Ring", 1f);
+    public static Material Wave { get; } = Variant("ground_mark", ("_Ring", 1f));
 
-    /// <summary>The ring around an area that hurts; its edge is bolder than a pick-up's or an aim marker's.</summary>
-    public static Material DamageZone { get; } = Variant("zone", "_Edge", 0.55f);
+    /// <summary>The ring around an area that hurts; its edge is bolder than a pick-up's or an aim marker's, and has a dark rim.</summary>
+    public static Material DamageZone { get; } = Variant("zone", ("_Edge", 0.75f), ("_Rim", 0.3f));
 
     public static Material Trail { get; } = new("trail");
 
@@ -74,10 +75,12 @@ public static class EffectLooks
 
     public static Material Painted { get; } = new("ordnance");
 
-    private static Material Variant(string shader, string name, float value)
+    private static Material Variant(string shader, params ReadOnlySpan<(string Name, float Value)> values)
     {
         var material = new Material(shader);
-        material.SetFloat(name, value);
+        foreach (var (name, value) in values)
+            material.SetFloat(name, value);
+
         return material;
     }
 }

@@ -40,7 +40,7 @@ internal static class AimTemplates
             var aim = build(shape);
             aim.Shape = shape.Object;
             aim.ColorizableRenderers = [.. shape.Object.AllInChildren<Renderer>(includeInactive: true)];
-            aim.ErrorColor = EffectLooks.Enemy.WithAlpha(0.55f);
+            aim.ErrorColor = EffectLooks.BlockedAim;
             root.Add(aim);
             return root;
         });
