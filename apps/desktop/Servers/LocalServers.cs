@@ -160,12 +160,12 @@ internal sealed class LocalServers : IDisposable
     /// <summary>Starts the servers once the game that ran them has ended.</summary>
     private async Task StartAfterOthersAsync()
     {
-        // That game restarts a crashed backend by itself, and a busy machine may delay a response. Servers that only hang keep their port.
+        // That game restarts a crashed backend by itself. Servers that only hang keep their port.
         var failures = 0;
         while (failures < MaxFailedProbes)
         {
             await Task.Delay(ProbePeriod);
-            failures = await IsMasterServerRunningAsync(MasterServerProbe.Timeout) || _ports?.IsMasterInUse == true ? 0 : failures + 1;
+            failures = ServerPorts.IsInUse(_masterPort) ? 0 : failures + 1;
         }
 
         Ready = ReplaceOthersAsync();
@@ -180,7 +180,7 @@ internal sealed class LocalServers : IDisposable
         }
         catch (ServerStartException exception)
         {
-            // Servers that only hang still hold their ports, and may respond again.
+            // One of the other game's servers may still hold its port or the database.
             Log.Info($"servers :: those of the other game can't be replaced yet: {exception.Message}");
             Stop([.. _servers.Values], server => server.Kill());
             _ = StartAfterOthersAsync();

@@ -16,14 +16,17 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
 
     public int Master { get; private set; }
 
-    public bool IsMasterInUse => Test(Master, ProtocolType.Tcp) == SocketError.AddressAlreadyInUse;
-
     /// <summary>The port of the embedded service bus and cache.</summary>
     public int Bus { get; private set; }
 
     public int Lobby { get; private set; }
 
     public int Battle { get; private set; }
+
+    /// <summary>Returns whether a program listens at the TCP port.</summary>
+    public static bool IsInUse(int port) => OperatingSystem.IsWindows()
+        ? HasListener(port, ProtocolType.Tcp) // there, even a short bind could keep a starting server from its port
+        : Test(port, ProtocolType.Tcp) == SocketError.AddressAlreadyInUse;
 
     /// <summary>
     /// Chooses the ports for a start of the servers. If another game on this machine runs its own, <see cref="Master"/> is the port of their
@@ -60,7 +63,7 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
     {
         // The other game's servers may still be starting on a busy machine. Without their bus, only a strange program keeps us waiting.
         var timeout = Test(usualBus, ProtocolType.Tcp) == SocketError.Success ? MasterServerProbe.Timeout : MasterServerProbe.StartTimeout;
-        var probes = ports.Where(port => Test(port, ProtocolType.Tcp) == SocketError.AddressAlreadyInUse)
+        var probes = ports.Where(IsInUse)
             .Select(async port => (Port: port, IsRunning: await MasterServerProbe.IsRunningAsync(port, timeout)));
         await foreach (var probe in Task.WhenEach(probes))
         {
@@ -84,7 +87,7 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
     private static SocketError Test(int port, ProtocolType protocol)
     {
         // Windows would let the server take over a port that another program has opened for all addresses.
-        if (OperatingSystem.IsWindows() && FindListeners(protocol).Any(listener => listener.Port == port))
+        if (OperatingSystem.IsWindows() && HasListener(port, protocol))
             return SocketError.AddressAlreadyInUse;
 
         try
@@ -98,10 +101,11 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
         }
     }
 
-    private static IPEndPoint[] FindListeners(ProtocolType protocol)
+    private static bool HasListener(int port, ProtocolType protocol)
     {
         var network = IPGlobalProperties.GetIPGlobalProperties();
-        return protocol == ProtocolType.Tcp ? network.GetActiveTcpListeners() : network.GetActiveUdpListeners();
+        var listeners = protocol == ProtocolType.Tcp ? network.GetActiveTcpListeners() : network.GetActiveUdpListeners();
+        return listeners.Any(listener => listener.Port == port);
     }
 
     private static Socket Bind(int port, ProtocolType protocol)
