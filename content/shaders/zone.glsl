@@ -9,7 +9,7 @@ uniform vec4 _Color = vec4(1.0);
 uniform vec4 _scale = vec4(1.0, 1.0, 0.0, 0.0); // the circle's diameters in units: keeps the edge equally thick at every size
 uniform float _Fill = 0.0;
 uniform float _Edge = 0.3; // twice the edge's width in units
-uniform float _Rim = 0.0;  // twice the width of the edge's dark outside, which also shows without the zone's colour
+uniform float _Rim = 0.0;  // twice the width of the dark lines around the edge and the filling, which also show without the zone's colour
 
 #ifdef VERTEX
 out vec2 place;
@@ -31,7 +31,10 @@ void main()
     float blur = 0.09 / size;
     float ring = smoothstep(1.0 - edge - blur, 1.0 - edge, away) * (1.0 - smoothstep(1.0 - blur, 1.0, away));
     float rim = smoothstep(0.0, blur, away - 1.0 + _Rim / size);
-    float disc = step(away, 1.0 - edge) * (0.16 + 0.3 * step(away, _Fill));
-    result = vec4(_Color.rgb * (1.0 - 0.75 * rim), _Color.a * max(ring, disc));
+    float inside = step(away, 1.0 - edge);
+    float line = 0.5 * _Rim / size;
+    float front = inside * (1.0 - smoothstep(line - blur, line, abs(_Fill - away - line))); // a dark line where the filling ends
+    float disc = inside * max(0.16 + 0.3 * step(away, _Fill), 0.9 * front);
+    result = vec4(_Color.rgb * (1.0 - 0.75 * max(rim, front)), _Color.a * max(ring, disc));
 }
 #endif
