@@ -53,9 +53,10 @@ internal static class EffectTemplates
     {
         var root = new SceneObject("incoming strike");
         var material = EffectLooks.DamageZone.Copy();
-        material.Queue = WarningQueue;
+        material.Queue = WarningQueue + 1;
         var circle = TemplateParts.Mark(root.Transform, material, 1);
-        var pulse = TemplateParts.Model(root.Transform, PulseRing, new Material("layer") { Queue = WarningQueue + 1 });
+        // Below the circle, whose dark rim it would cover at first.
+        var pulse = TemplateParts.Model(root.Transform, PulseRing, new Material("layer") { Queue = WarningQueue });
         pulse.Transform.LocalScale = Vector3.One * 0.3f;
         root.Add(new IncomingStrikeEffect
         {
