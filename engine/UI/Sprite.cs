@@ -7,7 +7,6 @@ using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
-using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
@@ -155,20 +154,15 @@ public sealed class Sprite
 
     internal void Paint(SKCanvas canvas, int x, int y, int width, int height)
     {
-        var area = SKRect.Create(x, y, width, height);
-        if (Bitmap is { } bitmap)
-        {
-            using var image = Downscaler.Scale(bitmap, Math.Min(width, bitmap.Width), Math.Min(height, bitmap.Height));
-            canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear));
-            return;
-        }
-
         canvas.Save();
-        canvas.ClipRect(area);
+        canvas.ClipRect(SKRect.Create(x, y, width, height));
         canvas.Translate(x, y);
         canvas.Scale(width / _frame.Width, height / _frame.Height);
         canvas.Translate(-_frame.Left, -_frame.Top);
-        canvas.DrawPicture(_art);
+        if (Bitmap is { } bitmap)
+            PaintBitmap(canvas, bitmap);
+        else
+            canvas.DrawPicture(_art);
         canvas.Restore();
     }
 
@@ -208,6 +202,14 @@ public sealed class Sprite
         {
             Log.Error($"[UI] the image \"{Name}\" can't be generated: {exception}");
         }
+    }
+
+    private void PaintBitmap(SKCanvas canvas, Texture bitmap)
+    {
+        var format = new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var image = SKImage.FromPixelCopy(format, bitmap.Pixels);
+        canvas.Scale(1f, -1f, 0f, _frame.MidY); // a texture's first row is its lowest
+        canvas.DrawImage(image, _frame, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)); // interpolated mipmaps take several times as long
     }
 
     private const string MissingArt =

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
@@ -25,31 +24,6 @@ public sealed class BitmapSpriteTests : UIFixture
         var sprite = Sprite.FromTexture(
             "walls", new Vector2(64f, 32f), () => MeshRasterizer.Render("walls", 64, 32, (mesh.Build("walls"), (_, color, _) => color)));
         Assert.Equal((Red, Blue, Color.Clear), (sprite.PixelAt(32, 24), sprite.PixelAt(32, 8), sprite.PixelAt(4, 16)));
-    }
-
-    [Theory]
-    [InlineData(64, 32)]
-    [InlineData(63, 31)]
-    [InlineData(37, 9)]
-    [InlineData(1, 1)]
-    public void An_image_that_is_scaled_down_shows_the_average_of_what_each_pixel_covers(int width, int height)
-    {
-        var texture = new Texture("ramps", 64, 32);
-        for (var i = 0; i < 64 * 32; i++)
-            texture.SetPixels(i % 64, i / 64, 1, 1, [(byte)(i % 64 * 4), (byte)(i / 64 * 8), 0, 255]);
-
-        using var bitmap = new SKBitmap(width, height);
-        using (var canvas = new SKCanvas(bitmap))
-            Sprite.FromTexture("ramps", new Vector2(64f, 32f), () => texture).Paint(canvas, 0, 0, width, height);
-
-        for (var i = 0; i < width * height; i++)
-        {
-            var (x, y) = (i % width, i / width);
-            var pixel = bitmap.GetPixel(x, height - 1 - y);
-            Assert.Equal(((x + 0.5f) * 64f / width - 0.5f) * 4f, pixel.Red, tolerance: 1f);
-            Assert.Equal(((y + 0.5f) * 32f / height - 0.5f) * 8f, pixel.Green, tolerance: 1f);
-            Assert.Equal(255, pixel.Alpha);
-        }
     }
 
     [Fact]
