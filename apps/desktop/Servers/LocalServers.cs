@@ -181,8 +181,9 @@ internal sealed class LocalServers : IDisposable
         catch (ServerStartException exception)
         {
             // One of the other game's servers may still hold its port or the database.
-            Log.Info($"servers :: those of the other game can't be replaced yet: {exception.Message}");
             Stop([.. _servers.Values], server => server.Kill());
+            _servers.Clear();
+            Log.Info($"servers :: those of the other game can't be replaced yet: {exception.Message}");
             _ = StartAfterOthersAsync();
         }
     }

@@ -77,6 +77,21 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
+    public void A_second_game_that_fails_to_replace_the_servers_of_the_first_closes_without_an_error()
+    {
+        using var first = new GameProcess(_home);
+        first.WaitFor(ServersReady);
+        using var secondHome = new TemporaryHome(_home.Settings);
+        Directory.CreateDirectory(Path.Combine(secondHome.Path, "backend.db")); // no backend can open this database
+        using var second = new GameProcess(secondHome);
+        second.WaitFor("joining them");
+        first.Kill();
+
+        second.WaitFor("can't be replaced yet");
+        Assert.Equal(0, second.End("TERM"));
+    }
+
+    [Fact]
     public void The_password_in_the_settings_does_not_open_the_service_bus()
     {
         using var game = new GameProcess(_home);
