@@ -24,6 +24,9 @@ internal sealed class LocalServers : IDisposable
     /// <summary>The failed probes in a row after which the game that ran the servers counts as ended.</summary>
     private const int MaxFailedProbes = 5;
 
+    /// <summary>The same while a lobby server runs: that game then restarts a crashed backend, which takes a busy machine long.</summary>
+    private const int MaxFailedProbesWithLobby = 30;
+
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan ProbePeriod = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
@@ -160,9 +163,9 @@ internal sealed class LocalServers : IDisposable
     /// <summary>Starts the servers once the game that ran them has ended.</summary>
     private async Task StartAfterOthersAsync()
     {
-        // That game restarts a crashed backend by itself. Servers that only hang keep their port.
+        // Servers that only hang keep their port.
         var failures = 0;
-        while (failures < MaxFailedProbes)
+        while (failures < (ServerPorts.IsLobbyRunning ? MaxFailedProbesWithLobby : MaxFailedProbes))
         {
             await Task.Delay(ProbePeriod);
             failures = ServerPorts.IsInUse(_masterPort) ? 0 : failures + 1;

@@ -23,10 +23,11 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
 
     public int Battle { get; private set; }
 
+    /// <summary>Whether a lobby server runs at the usual port.</summary>
+    public static bool IsLobbyRunning => IsInUse(ServerConfig.Engine.Lobby.UdpPort, ProtocolType.Udp);
+
     /// <summary>Returns whether a program listens at the TCP port.</summary>
-    public static bool IsInUse(int port) => OperatingSystem.IsWindows()
-        ? HasListener(port, ProtocolType.Tcp) // there, even a short bind could keep a starting server from its port
-        : Test(port, ProtocolType.Tcp) == SocketError.AddressAlreadyInUse;
+    public static bool IsInUse(int port) => IsInUse(port, ProtocolType.Tcp);
 
     /// <summary>
     /// Chooses the ports for a start of the servers. If another game on this machine runs its own, <see cref="Master"/> is the port of their
@@ -82,6 +83,10 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
         using var socket = Bind(0, protocol);
         return ((IPEndPoint)socket.LocalEndPoint!).Port;
     }
+
+    private static bool IsInUse(int port, ProtocolType protocol) => OperatingSystem.IsWindows()
+        ? HasListener(port, protocol) // there, even a short bind could keep a starting server from its port
+        : Test(port, protocol) == SocketError.AddressAlreadyInUse;
 
     /// <summary>Returns the error that a server would get for the port.</summary>
     private static SocketError Test(int port, ProtocolType protocol)
