@@ -209,7 +209,8 @@ public sealed class Sprite
         var format = new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var image = SKImage.FromPixelCopy(format, bitmap.Pixels);
         canvas.Scale(1f, -1f, 0f, _frame.MidY); // a texture's first row is its lowest
-        canvas.DrawImage(image, _frame, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest)); // interpolated mipmaps take several times as long
+        // Interpolated mipmaps would take several times as long.
+        canvas.DrawImage(image, _frame, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
     }
 
     private const string MissingArt =
