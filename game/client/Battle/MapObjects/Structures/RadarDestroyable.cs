@@ -28,7 +28,8 @@ public sealed class RadarDestroyable : RadarPart
         Behaviour.OnHit += (_, _) => OnHit();
     }
 
-    protected override void OnUpdate() => RotatingPart.LocalRotation = Quaternion.Euler(0, 360 * FrameTime.Cycle(DegreesPerSecond / 360), 0);
+    protected override void OnUpdate() =>
+        RotatingPart.LocalRotation = Quaternion.Euler(0, 360 * FrameTime.Cycle(DegreesPerSecond / 360), 0);
 
     protected override void OnDestroyed() => _hitFlash?.Dispose();
 }
