@@ -24,7 +24,7 @@ internal sealed class LocalServers : IDisposable
     /// <summary>The failed probes in a row after which the game that ran the servers counts as ended.</summary>
     private const int MaxFailedProbes = 5;
 
-    /// <summary>The same while a lobby server runs: that game then restarts a crashed backend, which takes a busy machine long.</summary>
+    /// <summary>The same while a lobby server runs: its game is restarting a crashed backend, which can take half a minute.</summary>
     private const int MaxFailedProbesWithLobby = 30;
 
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
