@@ -24,7 +24,7 @@ internal sealed class LocalServers : IDisposable
     /// <summary>The failed probes in a row after which the game that ran the servers counts as ended.</summary>
     private const int MaxFailedProbes = 5;
 
-    /// <summary>The same while a lobby server runs: its game is restarting a crashed backend, which can take half a minute.</summary>
+    /// <summary>The limit while a lobby server runs: a busy game may need half a minute to restart a crashed backend.</summary>
     private const int MaxFailedProbesWithLobby = 30;
 
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
