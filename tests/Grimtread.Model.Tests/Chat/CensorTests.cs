@@ -1,4 +1,6 @@
+using Grimtread.Model.Accounts;
 using Grimtread.Model.Chat;
+using Grimtread.Model.Tests.Content;
 
 namespace Grimtread.Model.Tests.Chat;
 
@@ -30,5 +32,35 @@ public sealed class CensorTests
         Assert.Equal(text, CensorSystem.Instance.Process(text, "ru"));
         Assert.DoesNotContain("***", CensorSystem.Instance.Process(text, "de"));
         Assert.Equal("you ***", CensorSystem.Instance.Process("you b1ttttCH", "de"));
+    }
+
+    [Fact]
+    public void Ordinary_words_and_names_pass_and_insults_that_resemble_them_do_not()
+    {
+        string[] names =
+        [
+            "Yoshitaka77", "Harshit", "Ignazio", "AnnaZimmermann", "xXWankelXx", "ObiWanKenobi", "Thorny", "Chornyi", "Odporny",
+            "Tischlampe", "Kurvenkratzer", "Nordkurve", "Kundera", "Pepíček", "MrDark", "Шабля",
+        ];
+        string[] insults =
+        [
+            "YoShitHead", "bullshita", "BigNazi", "FakeNazis", "NaziMaster", "SwanWanker", "hothorny", "FoodPorn", "FettiSchlampe",
+            "zkurvenec", "kurvy", "kundolez", "starapičo", "mrdat", "xXБлятьXx", "СукаБля",
+        ];
+        using var content = new ShippedContent();
+
+        Assert.Equal(names, names.Where(PlayerName.IsAllowed));
+        Assert.Equal(insults, insults.Where(name => !PlayerName.IsAllowed(name)));
+        Assert.Equal("Заздрісні люблять шаблі", CensorSystem.Instance.Process("Заздрісні люблять шаблі", "ua"));
+        Assert.Equal("***, ***ь, ви***ок", CensorSystem.Instance.Process("Бля, нублять, виблядок", "ua"));
+    }
+
+    [Fact]
+    public void The_shipped_patterns_match_the_built_in_ones()
+    {
+        using var content = new ShippedContent();
+
+        var builtIn = new CensorConfig().ForbiddenWords;
+        Assert.All(["common", "en"], language => Assert.Equal(builtIn[language], new CensorConfigStorage().GetPattern(language)));
     }
 }
