@@ -32,7 +32,7 @@ internal sealed class LocalServers : IDisposable
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
 
     private readonly Lock _lock = new();
-    private readonly Dictionary<string, ChildServer> _servers = []; // by type
+    private readonly Dictionary<string, ChildServer> _servers = []; // by type; changed only inside the lock, and never after disposal
     private readonly string _settingsPath;
     private readonly ServerPorts? _ports; // null for those of the settings
     private readonly string _password = RandomNumberGenerator.GetHexString(32);
@@ -183,9 +183,16 @@ internal sealed class LocalServers : IDisposable
         }
         catch (ServerStartException exception)
         {
-            // One of the other game's servers may still hold its port or the database.
-            Stop([.. _servers.Values], server => server.Kill());
-            _servers.Clear();
+            lock (_lock)
+            {
+                if (_isDisposed)
+                    return;
+
+                // One of the other game's servers may still hold its port or the database.
+                Stop([.. _servers.Values], server => server.Kill());
+                _servers.Clear();
+            }
+
             Log.Info($"servers :: those of the other game can't be replaced yet: {exception.Message}");
             _ = StartAfterOthersAsync();
         }
