@@ -82,7 +82,14 @@ internal sealed class LocalServers : IDisposable
             _isDisposed = true;
 
         // Servers that are still starting have no players to save, and would finish their whole start before they reacted.
-        Action<ChildServer> stop = Ready.IsCompletedSuccessfully ? server => server.RequestStop() : server => server.Kill();
+        var areAllStarting = !Ready.IsCompletedSuccessfully;
+        Action<ChildServer> stop = server =>
+        {
+            if (areAllStarting || !server.Ready.IsCompletedSuccessfully)
+                server.Kill();
+            else
+                server.RequestStop();
+        };
         Stop([.. _servers.Values.Where(server => server.Type != Backend)], stop);
         Stop([.. _servers.Values.Where(server => server.Type == Backend)], stop);
     }
