@@ -34,6 +34,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     {
         SDL_SetAppMetadata(options.Title, null, options.Title); // or the taskbar and the volume control show "dotnet"
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // or the screen never locks while the game is open, even minimised
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");

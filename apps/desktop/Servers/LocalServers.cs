@@ -32,7 +32,7 @@ internal sealed class LocalServers : IDisposable
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
 
     private readonly Lock _lock = new();
-    private readonly Dictionary<string, ChildServer> _servers = []; // by type
+    private readonly Dictionary<string, ChildServer> _servers = []; // by type; changed only inside the lock, and never after disposal
     private readonly string _settingsPath;
     private readonly ServerPorts? _ports; // null for those of the settings
     private readonly string _password = RandomNumberGenerator.GetHexString(32);
@@ -82,7 +82,14 @@ internal sealed class LocalServers : IDisposable
             _isDisposed = true;
 
         // Servers that are still starting have no players to save, and would finish their whole start before they reacted.
-        Action<ChildServer> stop = Ready.IsCompletedSuccessfully ? server => server.RequestStop() : server => server.Kill();
+        var areAllStarting = !Ready.IsCompletedSuccessfully;
+        Action<ChildServer> stop = server =>
+        {
+            if (areAllStarting || !server.Ready.IsCompletedSuccessfully)
+                server.Kill();
+            else
+                server.RequestStop();
+        };
         Stop([.. _servers.Values.Where(server => server.Type != Backend)], stop);
         Stop([.. _servers.Values.Where(server => server.Type == Backend)], stop);
     }
@@ -183,9 +190,16 @@ internal sealed class LocalServers : IDisposable
         }
         catch (ServerStartException exception)
         {
-            // One of the other game's servers may still hold its port or the database.
-            Stop([.. _servers.Values], server => server.Kill());
-            _servers.Clear();
+            lock (_lock)
+            {
+                if (_isDisposed)
+                    return;
+
+                // One of the other game's servers may still hold its port or the database.
+                Stop([.. _servers.Values], server => server.Kill());
+                _servers.Clear();
+            }
+
             Log.Info($"servers :: those of the other game can't be replaced yet: {exception.Message}");
             _ = StartAfterOthersAsync();
         }
