@@ -37,7 +37,7 @@ public class EnumNameConverter : JsonConverter
         {
             JsonToken.Integer when reader.Value is long number => Enum.ToObject(enumType, number),
             JsonToken.String => Parse(enumType, (string)reader.Value!),
-            _ => throw new JsonSerializationException($"{reader.TokenType} at {reader.Path} is not a value of {enumType}"),
+            _ => throw new JsonSerializationException($"{reader.TokenType} at {reader.Path} is not a value of {enumType}."),
         };
     }
 
@@ -89,5 +89,5 @@ internal sealed class StrictEnumReader : EnumNameConverter
     }
 
     protected override object ReadUnknown(Type enumType, string text) =>
-        throw new JsonSerializationException($"\"{text}\" is not a value of {enumType}");
+        throw new JsonSerializationException($"\"{text}\" is not a value of {enumType}.");
 }

@@ -62,7 +62,7 @@ public static class JsonSettings
         {
             return serializer.Deserialize<T>(reader);
         }
-        catch (Exception exception) when (exception is not JsonException)
+        catch (Exception exception) when (exception is not JsonException or JsonSerializationException { Path: null })
         {
             throw new JsonSerializationException($"{exception.Message} Path '{path}'.", exception);
         }

@@ -15,7 +15,7 @@ public sealed class DownloadCheckTests
     [InlineData("game.json", """{"data": {"gameplay": null}}""", "data.gameplay")]
     [InlineData("game.json", """{"data": {"social": {"bots_in_friends_timestamp": {"min": ""}}}}""", "bots_in_friends_timestamp")]
     [InlineData("game.json", """{"data": {"chat": {"messages_count": 99999999999}}}""", "data.chat.messages_count")]
-    [InlineData("vehicle.json", """{"data": {"vehicle_tank_heavy_01": {"type": "canon"}}}""", "canon")]
+    [InlineData("vehicle.json", """{"data": {"vehicle_tank_heavy_01": {"type": "canon"}}}""", "data.vehicle_tank_heavy_01.type")]
     [InlineData("ability.json", """{"data": {"perk_d": {"__type": null}}}""", "perk_d")]
     [InlineData("ability.json", """{"data": {"perk_d": {"__type": "spell"}}}""", "perk_d")]
     [InlineData("navi.json", """{"data": {"map_tutorial_controls": {"map_passability": {"data": "?"}}}}""", "map_passability")]
