@@ -20,9 +20,12 @@ internal sealed class ShippedContent : IDisposable
         foreach (var (entity, storage) in GlobalConfig.GetConfigNotSingletoneBindings(Environment.Development, UserCategory.A))
         {
             var text = Read(entity.File);
+            if (storage.FindFault(text) is { } fault)
+                throw new InvalidDataException($"{entity.File}: {fault}");
+
             if (entity.File == changedFile)
             {
-                var file = Parse(text);
+                var file = Parse(entity.File, text);
                 change!((JObject)file["data"]!);
                 text = file.ToString();
             }
@@ -45,15 +48,22 @@ internal sealed class ShippedContent : IDisposable
     private Dictionary<string, string> Texts { get; } = [];
 
     /// <summary>Returns the raw JSON entries of a file.</summary>
-    public JObject Entries(string file) => (JObject)Parse(Texts.GetValueOrDefault(file) ?? Read(file))["data"]!;
+    public JObject Entries(string file) => (JObject)Parse(file, Texts.GetValueOrDefault(file) ?? Read(file))["data"]!;
 
     public void Dispose() => _files.Dispose();
 
     private static string Read(string file) => File.ReadAllText(ContentFiles.PathOf("Configs/0", file));
 
-    private static JObject Parse(string text)
+    private static JObject Parse(string file, string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        return JObject.Load(reader);
+        try
+        {
+            return JObject.Load(reader);
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{file}: {exception.Message}", exception);
+        }
     }
 }
