@@ -52,12 +52,13 @@ public static class Commands
                 return 0;
 
             case ["tutorial"]:
-                ContentTree.LoadConfigs();
+                ContentTree.LoadConfigs(except: "tutorial.json");
                 SafeFile.Write(ContentTree.ConfigPath("tutorial.json"), MakeTutorial());
                 return 0;
 
             case ["publish", var folder] when Directory.Exists(folder):
-                return Publish(folder) ? 0 : 1;
+                PublishedConfigs.Publish(folder);
+                return 0;
 
             case ["publish", var folder]:
                 Console.Error.WriteLine($"there is no folder \"{folder}\"");
@@ -88,7 +89,7 @@ public static class Commands
     public static Dictionary<string, MapConfig> ReadMaps()
     {
         var storage = new MapConfigStorage();
-        storage.InitConfigs(File.ReadAllText(ContentTree.ConfigPath("map.json")), 1);
+        ContentTree.Load("map.json", storage);
         return storage.GetKeys().ToDictionary(key => key.GetJsonPropertyName(), key => storage.GetConfig(key)!);
     }
 
@@ -98,7 +99,7 @@ public static class Commands
         var maps = new JObject();
         var serializer = JsonSerializer.Create(JsonConverters.Settings);
         foreach (var (key, map) in ReadMaps())
-            maps[key] = JObject.FromObject(NavigationMaker.Make(map, MapScenery.Load(map.ConfigId)), serializer);
+            maps[key] = JObject.FromObject(NavigationMaker.Make(map, SceneFiles.ReadScenery(map.ConfigId)), serializer);
 
         return ReadableJson.Write(new JObject { ["data"] = maps });
     }
@@ -117,33 +118,24 @@ public static class Commands
         return ReadableJson.Write(new JObject { ["data"] = data });
     }
 
-    private static bool Publish(string folder)
-    {
-        try
-        {
-            PublishedConfigs.Publish(folder);
-            return true;
-        }
-        catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
-        {
-            Console.Error.WriteLine($"the configs can't be published: {exception.Message}");
-            return false;
-        }
-    }
-
     private static void Mirror(string[] maps)
     {
         var path = ContentTree.ConfigPath("map.json");
-        var file = ContentTree.Read(path);
+        var files = new Dictionary<string, JObject> { [path] = ContentTree.Read(path) };
         foreach (var (key, config) in ReadMaps().Where(map => maps.Contains(map.Key)))
         {
             var sceneryPath = MapScenery.PathOf(config.ConfigId);
-            var scenery = ContentTree.Read(sceneryPath);
-            MapMirror.Complete((JObject)file["data"]![key]!, scenery);
-            ContentTree.Write(sceneryPath, scenery);
+            var withLooks = SceneFiles.ReadScenery(config.ConfigId).Looks.Values.SelectMany(ids => ids);
+            var obstacles = (config.StaticObstacles ?? []).Concat(config.DynamicObstacles).Select(obstacle => obstacle.ObstacleId);
+            if (obstacles.Except(withLooks).ToList() is [var id, ..])
+                throw new InvalidDataException($"{sceneryPath}: \"looks\" doesn't list obstacle {id} of {key}");
+
+            files[sceneryPath] = ContentTree.Read(sceneryPath);
+            MapMirror.Complete((JObject)files[path]["data"]![key]!, files[sceneryPath]);
         }
 
-        ContentTree.Write(path, file);
+        foreach (var (changed, content) in files)
+            ContentTree.Write(changed, content);
     }
 
     private static IEnumerable<KeyValuePair<string, MapConfig>> Select(string[] wanted) =>
@@ -178,13 +170,19 @@ public static class Commands
 
     private static void Draw(string[] wanted)
     {
-        Directory.CreateDirectory(PreviewFolder);
         var files = new MapFiles();
+        var drawings = new Dictionary<string, string>();
         foreach (var (key, map) in Select(wanted))
         {
             using var editor = files.Open(map.ConfigId);
+            drawings.Add(key, MapPreview.Draw(editor));
+        }
+
+        Directory.CreateDirectory(PreviewFolder);
+        foreach (var (key, drawing) in drawings)
+        {
             var path = Path.Combine(PreviewFolder, key + ".png");
-            Sprite.FromSvg(key, MapPreview.Draw(editor)).SavePng(path, PreviewWidth);
+            Sprite.FromSvg(key, drawing).SavePng(path, PreviewWidth);
             Console.WriteLine(path);
         }
     }

@@ -1,3 +1,4 @@
+using Grimtread.Model;
 using Grimtread.Tools;
 using Grimtread.Tools.Files;
 
@@ -7,4 +8,13 @@ if (!ContentTree.Use())
     return 2;
 }
 
-return Commands.Run(args);
+OutsideServices.Current = new OutsideServices(); // the tools contact none, so a damaged services.json doesn't matter
+try
+{
+    return Commands.Run(args);
+}
+catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Grimtread.Model.Maps;
 using Grimtread.Tools.Authoring;
 using Grimtread.Tools.Authoring.Markers;
@@ -79,6 +80,29 @@ public sealed class AuthoringTests : IDisposable
         Assert.Equal(before, ReadFiles());
         using var editor = new MapFiles().Open(MapConfig.Identifier.ControlSectors01);
         Assert.Contains(fault, Assert.Single(editor.FindFaults()));
+    }
+
+    [Theory]
+    [InlineData("Configs/0/map.json", "navigation")]
+    [InlineData("Configs/0/map.json", "check")]
+    [InlineData("Configs/0/vehicle.json", "tutorial")]
+    [InlineData("Configs/0/navi.json", "save")]
+    [InlineData("maps/scene_map_02.json", "mirror", Sectors, "map_control_sectors_02")]
+    [InlineData("maps/themes.json", "draw", Sectors)]
+    public void A_typing_error_is_named_with_its_file_and_nothing_is_written(string file, params string[] command)
+    {
+        var path = Path.Combine(_copy.FullName, file);
+        var text = File.ReadAllText(path);
+        foreach (var (right, wrong) in new[] { (@",\s*\n", "\n"), (@": -?\d[\d.]*", ": \"1o\"") })
+        {
+            File.WriteAllText(path, new Regex(right).Replace(text, wrong, count: 1));
+            var before = ReadAll();
+            Assert.StartsWith($"{path}: ", Assert.Throws<InvalidDataException>(() => Commands.Run(command)).Message);
+            Assert.Equal(before, ReadAll());
+        }
+
+        Dictionary<string, string> ReadAll() =>
+            Directory.EnumerateFiles(_copy.FullName, "*.json", SearchOption.AllDirectories).ToDictionary(name => name, File.ReadAllText);
     }
 
     [Theory]

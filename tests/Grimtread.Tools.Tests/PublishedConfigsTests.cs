@@ -73,21 +73,32 @@ public sealed class PublishedConfigsTests : IDisposable
         int Number(string file) => (int)ContentTree.Read(Path.Combine(published, "version.json"))["data"]![file]!["version"]!;
     }
 
-    [Fact]
-    public void Nothing_is_published_while_a_file_is_damaged()
+    [Theory]
+    [InlineData("operators-own.json", """{ "notes": """)]
+    [InlineData("game.json", """{ "data": { "chat": { "messages_count": "1o" } } }""")]
+    [InlineData("language/de.json", """{ "data": { "[ui_play]": {} } }""")]
+    [InlineData("version.json", """{ "data": { "game.json": {}, "language/de.json": { "version": "1o" } } }""")]
+    public void Nothing_is_published_while_a_file_has_a_fault(string file, string text)
     {
         var configs = _webRoot.CreateSubdirectory("source/content/Configs/0").FullName;
-        File.WriteAllText(Path.Combine(configs, "version.json"), """{ "data": { "game.json": {}, "map.json": {} } }""");
-        File.WriteAllText(Path.Combine(configs, "game.json"), "{}");
-        File.WriteAllText(Path.Combine(configs, "map.json"), """{ "data": """);
+        _webRoot.CreateSubdirectory("source/content/Configs/0/language");
+        var list = """{ "data": { "game.json": {}, "language/de.json": {}, "operators-own.json": {} } }""";
+        File.WriteAllText(Path.Combine(configs, "version.json"), list);
+        File.WriteAllText(Path.Combine(configs, "game.json"), """{ "data": {} }""");
+        File.WriteAllText(Path.Combine(configs, "language/de.json"), """{ "data": {} }""");
+        File.WriteAllText(Path.Combine(configs, "operators-own.json"), "{}");
         File.WriteAllText(Path.Combine(_webRoot.CreateSubdirectory("source/apps").FullName, "version.txt"), "0");
 
         var shipped = ContentFiles.Root;
         ContentFiles.Root = Path.Combine(_webRoot.FullName, "source", "content");
         try
         {
-            Assert.Equal(1, Commands.Run(["publish", _webRoot.FullName]));
-            Assert.Equal("source", Assert.Single(_webRoot.GetFileSystemInfos()).Name);
+            var (before, after) = (_webRoot.CreateSubdirectory("before"), _webRoot.CreateSubdirectory("after"));
+            Assert.Equal(0, Commands.Run(["publish", before.FullName]));
+
+            File.WriteAllText(Path.Combine(configs, file), text);
+            Assert.Throws<InvalidDataException>(() => Commands.Run(["publish", after.FullName]));
+            Assert.Empty(after.GetFileSystemInfos());
         }
         finally
         {

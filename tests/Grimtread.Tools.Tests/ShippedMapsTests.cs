@@ -48,7 +48,8 @@ public sealed class ShippedMapsTests
     {
         foreach (var (key, map) in Commands.ReadMaps())
         {
-            var looks = MapScenery.Load(map.ConfigId).Looks.SelectMany(look => look.Value.Select(id => (id, look.Key))).ToDictionary();
+            var scenery = SceneFiles.ReadScenery(map.ConfigId);
+            var looks = scenery.Looks.SelectMany(look => look.Value.Select(id => (id, look.Key))).ToDictionary();
             var obstacles = (map.StaticObstacles ?? []).Concat(map.DynamicObstacles).ToList();
             Assert.Equal((key, obstacles.Count), (key, looks.Count));
             Assert.All(obstacles, obstacle => Assert.Equal(LowLooks.Contains(looks[obstacle.ObstacleId]), obstacle.IgnoreShooting));
@@ -73,7 +74,7 @@ public sealed class ShippedMapsTests
     {
         foreach (var (key, map) in Commands.ReadMaps())
         {
-            var scenery = MapScenery.Load(map.ConfigId);
+            var scenery = SceneFiles.ReadScenery(map.ConfigId);
             var ground = new MapGround(map, scenery);
             var middles = scenery.Forests.Select(outline => Rect.Around(outline).center);
             Assert.All(middles, middle => Assert.True(ground.Clearance(middle) > VehicleRoom, $"{key}: {middle}"));

@@ -19,10 +19,19 @@ public sealed class MapFiles
     private readonly JObject _navigationFile = ContentTree.Read(NavigationTool.NavPath);
     private readonly MapConfigStorage _maps = new();
 
-    public MapFiles() => _maps.InitConfigs(_mapFile.ToString(), 1);
+    /// <exception cref="InvalidDataException">A file has a fault; the message names both.</exception>
+    public MapFiles()
+    {
+        ContentTree.Load("map.json", _maps);
+        ContentTree.Load("navi.json", new NavigationConfigStorage());
+    }
 
-    public MapEditor Open(MapConfig.Identifier map) =>
-        new(_maps, map, Entry(_navigationFile, map).ToObject<NavigationConfig>(_serializer)!);
+    /// <exception cref="InvalidDataException">A file of the map's scene has a fault; the message names both.</exception>
+    public MapEditor Open(MapConfig.Identifier map)
+    {
+        SceneFiles.Check(map);
+        return new(_maps, map, Entry(_navigationFile, map).ToObject<NavigationConfig>(_serializer)!);
+    }
 
     /// <summary>Copies the editor's markers into the loaded files. Nothing is written before <see cref="Write"/>.</summary>
     public void Apply(MapEditor editor)
@@ -40,7 +49,8 @@ public sealed class MapFiles
     }
 
     private static JObject Entry(JObject file, MapConfig.Identifier map) =>
-        (JObject?)file["data"]![map.GetJsonPropertyName()] ?? throw new InvalidDataException($"A file has no entry for {map}");
+        (JObject?)file["data"]![map.GetJsonPropertyName()]
+            ?? throw new InvalidDataException($"navi.json has no entry for {map}: run the command \"navigation\" first");
 
     private static JToken WithPositiveAngles(JToken record)
     {

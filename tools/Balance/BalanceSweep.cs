@@ -18,6 +18,7 @@ public static class BalanceSweep
         ContentTree.LoadConfigs();
         var play = PlayConfigStorage.PlayConfig;
         var rotation = play.AvailableRotations.FindAll(entry => entry.Mode != GameMode.BattleIO);
+        rotation.ForEach(entry => SceneFiles.Check(entry.Map)); // a battle would only log a fault, and never end
         var (vehicles, sectors) = (new VehicleTable(), new SectorTable());
         var home = Directory.CreateTempSubdirectory("grimtread-balance-");
         UserFolder.Root = home.FullName;

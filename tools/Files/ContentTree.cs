@@ -31,13 +31,27 @@ public static class ContentTree
     public static string ConfigPath(string file) => ContentFiles.PathOf("Configs/0", file);
 
     /// <summary>Loads the source tree's configuration files into the process-wide config storages.</summary>
-    public static void LoadConfigs()
+    /// <param name="except">A file to leave out, since it is about to be generated.</param>
+    /// <exception cref="InvalidDataException">A file has a fault; the message names both.</exception>
+    public static void LoadConfigs(string? except = null)
     {
         var storages = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Development, UserCategory.A);
-        foreach (var (entity, storage) in storages)
-            storage.InitConfigs(File.ReadAllText(ConfigPath(entity.File)), 1);
+        foreach (var (entity, storage) in storages.Where(entry => entry.Key.File != except))
+            Load(entity.File, storage);
 
         ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!.InitConfigStorages([.. storages.Values]);
+    }
+
+    /// <summary>Loads one configuration file into a storage, after the check that servers and players make of a download.</summary>
+    /// <exception cref="InvalidDataException">The file has a fault; the message names both.</exception>
+    public static void Load(string file, IConfigStorage storage)
+    {
+        var path = ConfigPath(file);
+        var text = File.ReadAllText(path);
+        if ((new ConfigCopy(path, text, 1).Fault ?? storage.FindFault(text)) is { } fault)
+            throw new InvalidDataException($"{path}: {fault}");
+
+        storage.InitConfigs(text, 1);
     }
 
     /// <exception cref="InvalidDataException">The file isn't a JSON object; the message names it and the fault.</exception>

@@ -1,6 +1,9 @@
+using Grimtread.Model.Loading;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Collections;
+using Vek.Core.Configuration;
 using Vek.Core.Content;
+using Vek.Core.Localization;
 using Vek.Core.Time;
 using Environment = Grimtread.Model.Environment;
 
@@ -16,18 +19,19 @@ public static class PublishedConfigs
 
     /// <summary>Publishes the source tree's config files for the servers and players of its version.</summary>
     /// <param name="webRoot">The folder that the web server offers.</param>
-    /// <exception cref="InvalidDataException">A file isn't valid JSON. Nothing has been published.</exception>
+    /// <exception cref="InvalidDataException">Servers and players would refuse a file. Nothing has been published.</exception>
     public static void Publish(string webRoot)
     {
         var version = File.ReadAllText(Path.Combine(ContentFiles.Root, "../apps/version.txt")).Trim();
         var folder = Path.Combine(webRoot, Environment.Beta.GetDescription(), version, "settings", "0");
+        ContentTree.Load(VersionFile, new RemoteConfigVersionStorage());
         var list = ContentTree.Read(ContentTree.ConfigPath(VersionFile));
         var listPath = Path.Combine(folder, VersionFile);
         var listTime = File.GetLastWriteTimeUtc(listPath);
         var published = File.Exists(listPath) ? ContentTree.Read(listPath) : [];
         var files = (JObject)list["data"]!;
         foreach (var (file, _) in files)
-            ContentTree.Read(ContentTree.ConfigPath(file)); // throws before anything is published
+            Check(file); // throws before anything is published
 
         // A number that is higher than all that players have saved, even if the web server was lost and set up again.
         var minutes = (int)(Clock.UnixMilliseconds / 60_000);
@@ -48,5 +52,17 @@ public static class PublishedConfigs
         }
 
         ContentTree.Write(listPath, list); // last: nobody fetches a file before its number is higher
+    }
+
+    /// <exception cref="InvalidDataException">Servers and players would refuse the file; the message names it and the fault.</exception>
+    private static void Check(string file)
+    {
+        ContentTree.Read(ContentTree.ConfigPath(file)); // all that is known of an operator's own file
+        var configs = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Beta, UserCategory.A);
+        var storage = file.StartsWith("language/", StringComparison.Ordinal)
+            ? new LocalizationStorage()
+            : configs.FirstOrDefault(config => config.Key.File == file).Value;
+        if (storage != null)
+            ContentTree.Load(file, storage);
     }
 }

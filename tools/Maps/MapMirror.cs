@@ -27,7 +27,7 @@ public static class MapMirror
             MirrorList(scenery[list], _ => { });
 
         MirrorObstacles(map, scenery);
-        MirrorLanes((JArray)scenery["lanes"]!);
+        MirrorLanes(scenery["lanes"] as JArray ?? []);
     }
 
     private static void MirrorList(JToken? token, Action<JObject> adapt)

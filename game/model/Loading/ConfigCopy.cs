@@ -6,7 +6,7 @@ namespace Grimtread.Model.Loading;
 /// The text of a config file with its origin and version. Only the JSON structure is checked here; the storage validates the content.
 /// </summary>
 /// <param name="origin">The source's name, for the log.</param>
-internal sealed class ConfigCopy(string origin, string text, int version)
+public sealed class ConfigCopy(string origin, string text, int version)
 {
     public string Origin { get; } = origin;
 
