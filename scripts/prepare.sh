@@ -110,6 +110,12 @@ need_screen() {
 # WAYLAND_DISPLAY names a socket. It can outlive its desktop, for instance in tmux.
 has_wayland_desktop() { (cd "${XDG_RUNTIME_DIR:-/}" && [ -S "${WAYLAND_DISPLAY:-}" ]) 2>/dev/null; }
 
+# build PROJECT: builds in Release. After a failure, prints each line of the output once: not every reason is marked as an error.
+build() {
+    local output
+    output=$(dotnet build "$1" -c Release -v quiet 2>&1) || { awk '!seen[$0]++' <<<"$output"; return 1; }
+}
+
 # build_if_changed PROJECT ...: builds in Release, unless nothing has changed since the last build.
 build_if_changed() {
     local stamp="$1/bin/built"
@@ -118,9 +124,9 @@ build_if_changed() {
         return
     fi
     say "building"
-    local project output
+    local project
     for project in "$@"; do
-        output=$(dotnet build "$project" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$output" | sort -u >&2; fail "the build failed"; }
+        build "$project" >&2 || fail "the build failed"
     done
     touch "$stamp"
 }
