@@ -16,8 +16,10 @@ namespace Vek.Engine.Hosting;
 /// </summary>
 public abstract class EngineHost : IDisposable
 {
-    /// <summary>Limits catching up after a stall: the game slows down briefly instead of running every missed step.</summary>
-    public const int MaxFixedStepsPerFrame = 5;
+    /// <summary>
+    /// Enough for uneven frames at ten per second. After a longer one, the game goes on where it was instead of running every missed step.
+    /// </summary>
+    public const int MaxFixedStepsPerFrame = 8;
 
     private readonly FrameSystems[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new FrameSystems())];
     private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
@@ -134,7 +136,7 @@ public abstract class EngineHost : IDisposable
 
     private void RunFixedSteps(float delta)
     {
-        _accumulator = Math.Min(_accumulator + delta, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
+        _accumulator += Math.Min(delta, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
         FrameTime.IsFixedStep = true;
         while (_accumulator >= FrameTime.FixedDelta)
         {

@@ -86,7 +86,7 @@ public sealed class TestClient : IDisposable
     }
 
     /// <summary>
-    /// Steps one frame of the given length. As in a window, the game sees at most 0.1 s of a stall, but the clock all of it.
+    /// Steps one frame of the given length. As in a window, the game sees at most 0.16 s of a stall, but the clock all of it.
     /// </summary>
     public void StepFrame(float seconds)
     {

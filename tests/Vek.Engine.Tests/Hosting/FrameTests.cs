@@ -28,6 +28,33 @@ public sealed class FrameTests : IDisposable
         Assert.Equal(1, calls);
     }
 
+    [Theory]
+    [InlineData(0.1f, 0.1f)]
+    [InlineData(0.099f, 0.101f)]
+    [InlineData(0.06f, 0.14f)]
+    public void The_game_keeps_up_with_real_time_at_ten_frames_per_second(float evenFrame, float oddFrame)
+    {
+        var steps = 0;
+        _host.AddSystem(FramePhase.FixedStep, () => steps++);
+        for (var frame = 0; frame < 100; frame++)
+            _host.StepOnce(frame % 2 == 0 ? evenFrame : oddFrame);
+
+        Assert.InRange(steps, 499, 500);
+    }
+
+    [Fact]
+    public void The_game_goes_on_where_it_was_after_a_stall()
+    {
+        var steps = 0;
+        _host.AddSystem(FramePhase.FixedStep, () => steps++);
+        _host.StepOnce(2f);
+        Assert.InRange(steps, 1, EngineHost.MaxFixedStepsPerFrame);
+
+        steps = 0;
+        _host.Step(10);
+        Assert.InRange(steps, 10, 11);
+    }
+
     [Fact]
     public void The_clock_counts_every_frame_of_a_game_that_runs_for_months()
     {
