@@ -116,22 +116,27 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100, 100)]
+    [InlineData(100)]
     [InlineData(20, 150)]
-    public void A_vehicle_is_where_its_client_has_driven_it_in_slow_frames(int evenFrame, int oddFrame)
+    [InlineData(80, 250)]
+    [InlineData(20, 20, 20, 20, 20, 20, 20, 150)]
+    public void A_vehicle_is_where_its_client_has_driven_it_in_slow_frames(params int[] frames)
     {
-        const int MaxDriven = 100; // milliseconds in one frame
+        const int MaxDriven = 160; // milliseconds in one frame
         const float Speed = 10;
+        const float Acceleration = 25;
         var (player, vehicle) = Enter();
         var (start, direction) = (vehicle.Position, FindLane(vehicle).Normalized);
         var control = _server.World.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!;
-        var (driven, maxError) = (-Speed, 0f); // it stands for the first second
+        var (speed, driven, maxError) = (-Acceleration, 0f, 0f); // it stands for the first second
         for (var frame = 0; driven < LaneLength; frame++)
         {
-            var milliseconds = frame % 2 == 0 ? evenFrame : oddFrame;
-            driven += Speed * Math.Min(milliseconds, MaxDriven) / 1000;
+            var milliseconds = frames[frame % frames.Length];
+            var seconds = Math.Min(milliseconds, MaxDriven) / 1000f;
+            speed = MathF.Min(speed + Acceleration * seconds, Speed);
+            driven += MathF.Max(0, speed) * seconds;
             _server.Pass(milliseconds);
-            var position = start + direction * MathF.Max(0, driven);
+            var position = start + direction * driven;
             Report(player, vehicle, position);
             _server.Pass(0);
             maxError = MathF.Max(maxError, Vector2.Distance(position, control.TargetMovePoint));

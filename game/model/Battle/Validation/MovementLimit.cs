@@ -20,8 +20,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
     // All in seconds.
     private const float ImpactDelay = AmmoComponent.TimeImprecision / 1000f; // until the client knows what slows it down
     private const float MaxDelay = 0.07f; // of a report: one got lost before it
-    private const float MaxFrame = 0.1f; // what a client drives in one frame at most, and so between two reports
-    private const float MinGap = 0.2f;
+    private const float MaxFrame = 0.1f; // what a slow client usually drives in one frame, and so between two reports
+    private const float MinGap = 0.3f; // longer than two frames of a slow client, as a report may get lost
     private const float MaxGap = 5;
     private const float GapInterval = 15;
     private const float MinDetourTime = 1;
@@ -44,7 +44,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private Vector2 _position = character.Position;
     private Vector2 _lastFreePosition = character.Position;
     private float _lead; // units that the character is ahead of its speed; behind it if negative
-    private float _stride; // length of its latest steps, in units
+    private float _stride; // units that it has driven in about the length of a slow frame
     private float _speedFactor = 1;
     private float _slowedTime;
     private float _silence;
@@ -91,6 +91,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
     public Vector2 Validate(Vector2 newPosition)
     {
+        var interval = _silence;
         _silence = 0;
         var step = newPosition - _position;
         if (step.Length < MinStep)
@@ -100,7 +101,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         }
 
         var stride = _stride;
-        var length = LimitStep(step.Length);
+        var length = LimitStep(step.Length, interval);
         if (length < step.Length)
         {
             if (step.Length - length > VisibleCorrection)
@@ -145,7 +146,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         return length;
     }
 
-    private float LimitStep(float length)
+    private float LimitStep(float length, float interval)
     {
         var lead = MaxStep;
         if (length > lead)
@@ -165,7 +166,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
         length = MathF.Min(length, lead);
         _lead += length;
-        _stride = MathF.Max(length, _stride / 2);
+        _stride = length + _stride * MathF.Max(0, 1 - interval / MaxFrame);
         return length;
     }
 
