@@ -65,6 +65,17 @@ public sealed class BotBattleTests
         Assert.InRange(watcher.LongestStuck.Seconds, 0, 5);
     }
 
+    [Fact]
+    public void The_bots_of_a_slow_computer_are_not_held_back()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.TeamDeathmatch));
+
+        for (var frame = 0; frame < 600; frame++)
+            client.StepFrame(frame % 2 == 0 ? 0.06f : 0.14f);
+
+        Assert.DoesNotContain(client.Log.Lines, line => line.Contains("can't have got that far"));
+    }
+
     [Theory]
     [InlineData(-29.4f, -16.2f)]
     [InlineData(26.8f, -32.8f)]

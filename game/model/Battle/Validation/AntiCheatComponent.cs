@@ -24,6 +24,8 @@ namespace Grimtread.Model.Battle.Validation;
 /// <summary>Rejects impossible requests from clients once the battle has started. It is off in the tutorial and in trials.</summary>
 public sealed class AntiCheatComponent : IContextComponent
 {
+    private const float MaxOfflineStep = 4; // units between two ticks, even in a slow frame
+
     // By owner.
     private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = [];
     private readonly Dictionary<int, AntiCheat.Movement> _movementAnticheats = [];
@@ -118,9 +120,9 @@ public sealed class AntiCheatComponent : IContextComponent
     {
         var isHeld = _startWatch.Elapsed.TotalSeconds < _startDelay;
         foreach (var movement in _movementAnticheats.Values)
-            movement.Limit?.Update(seconds, isHeld);
+            Update(movement.Limit, seconds, isHeld);
         foreach (var limit in _deployedLimits.Values)
-            limit.Update(seconds, isHeld);
+            Update(limit, seconds, isHeld);
     }
 
     public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
@@ -171,6 +173,15 @@ public sealed class AntiCheatComponent : IContextComponent
             Log.Error(warning + ownerId);
 
         return anticheat;
+    }
+
+    private void Update(MovementLimit? limit, float seconds, bool isHeld)
+    {
+        limit?.Update(seconds, isHeld);
+
+        // An offline battle runs on the client. With slow frames, its reports and ticks alternate so unevenly that bots would be held back.
+        if (_roomContext.Passport.IsOfflineMode)
+            limit?.AllowAtOnce(MaxOfflineStep);
     }
 
     private AntiCheat.Reloading? FindReloading(int ownerId) =>
