@@ -40,12 +40,14 @@ public sealed class CensorTests
         string[] names =
         [
             "Yoshitaka77", "Harshit", "Ignazio", "AnnaZimmermann", "xXWankelXx", "ObiWanKenobi", "Thorny", "Chornyi", "Odporny",
-            "Tischlampe", "Kurvenkratzer", "Nordkurve", "Kundera", "Pepíček", "MrDark", "Шабля",
+            "Tischlampe", "Kurvenkratzer", "Nordkurve", "Kundera", "Pepíček", "MrDanger", "MrDestroyer", "Шабля",
+            "SushiTime", "SwanKing", "SandwichSlayer", "ArcWelder", "Jebediah", "Hujer",
         ];
         string[] insults =
         [
             "YoShitHead", "bullshita", "BigNazi", "FakeNazis", "NaziMaster", "SwanWanker", "hothorny", "FoodPorn", "FettiSchlampe",
-            "zkurvenec", "kurvy", "kundolez", "starapičo", "mrdat", "xXБлятьXx", "СукаБля",
+            "zkurvenec", "kurvy", "kundolez", "starapičo", "mrdat", "vymrdaný", "xXБлятьXx", "СукаБля",
+            "JesusShit", "wichser", "zacwel", "zajebane", "hujek",
         ];
         using var content = new ShippedContent();
 

@@ -6,8 +6,8 @@ namespace Grimtread.Server.Backend.Database;
 /// <summary>The tables, in SQL that SQLite and PostgreSQL both understand. Times are Unix milliseconds.</summary>
 internal static class Schema
 {
-    // Existing databases keep their tables. Who changes these raises the version and lets Ensure convert every older one: it refuses them
-    // otherwise, and the backends of all players and operators no longer start.
+    // A database keeps the tables that it was created with. To change them, raise this version and let Ensure convert older databases: it
+    // refuses them so far, and no existing backend would start.
     private const long Version = 1;
 
     private const string Tables = """
