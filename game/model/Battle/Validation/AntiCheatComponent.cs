@@ -24,8 +24,6 @@ namespace Grimtread.Model.Battle.Validation;
 /// <summary>Rejects impossible requests from clients once the battle has started. It is off in the tutorial and in trials.</summary>
 public sealed class AntiCheatComponent : IContextComponent
 {
-    private const float MaxOfflineStep = 4; // units between two ticks, even in a slow frame
-
     // By owner.
     private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = [];
     private readonly Dictionary<int, AntiCheat.Movement> _movementAnticheats = [];
@@ -180,8 +178,9 @@ public sealed class AntiCheatComponent : IContextComponent
         limit?.Update(seconds, isHeld);
 
         // An offline battle runs on the client. With slow frames, its reports and ticks alternate so unevenly that bots would be held back.
+        // Only obstacles and the border limit them there.
         if (_roomContext.Passport.IsOfflineMode)
-            limit?.AllowAtOnce(MaxOfflineStep);
+            limit?.AllowAtOnce(float.PositiveInfinity);
     }
 
     private AntiCheat.Reloading? FindReloading(int ownerId) =>
