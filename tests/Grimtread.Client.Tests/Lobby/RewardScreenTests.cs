@@ -92,6 +92,7 @@ public sealed class RewardScreenTests : IDisposable
     public void A_mode_presentation_counts_at_once_but_accepts_a_click_only_after_a_second()
     {
         var closings = 0;
+        LobbyData.User.TrophyRoad.Value = 500;
         var window = _lobby.Show<GameModePresentationWindow>(new GameModePresentationWindowArgs(GameMode.BattleRoyal, () => closings++));
         _lobby.Click(window.ButtonMain);
         Assert.Equal((true, 0), (InternalLocalProfile.IsGameModePresented(GameMode.BattleRoyal), closings));

@@ -26,6 +26,7 @@ public sealed class RotationTests : IDisposable
     [InlineData(GameMode.ResourceHunting, 500, GameMode.BattleIO)]
     [InlineData(GameMode.BattleIO, 0, GameMode.BattleIOTutorial)]
     [InlineData(GameMode.BattleRoyal, 0, GameMode.BattleRoyalTutorial)]
+    [InlineData(GameMode.BattleRoyal, -1, GameMode.BattleIO)]
     [InlineData(GameMode.TeamDeathmatch, -1, GameMode.BattleIO)]
     [InlineData(GameMode.TeamDeathmatch, 0, GameMode.TeamDeathmatch)]
     public void The_selected_mode_is_played_once_it_is_unlocked_and_trained(GameMode selected, int trophiesBeyondStep, GameMode played)

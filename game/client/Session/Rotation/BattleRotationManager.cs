@@ -110,7 +110,7 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
     public PlayConfig.BattleRotation GetRotationConfig()
     {
         var mode = InternalLocalProfile.GetGameModeSelected();
-        if (mode == GameMode.BattleRoyal && !InternalLocalProfile.IsGameModeTrained(GameMode.BattleRoyalTutorial))
+        if (mode == GameMode.BattleRoyal && IsAllowed(mode) && !InternalLocalProfile.IsGameModeTrained(GameMode.BattleRoyalTutorial))
             return RotationOf(BattleRoyalTutorial);
 
         if (mode == GameMode.BattleIO && !InternalLocalProfile.IsGameModeTrained(GameMode.BattleIOTutorial))
