@@ -174,6 +174,29 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Fact]
+    public void A_vehicle_that_sways_on_the_spot_saves_no_movement_for_a_jump_either()
+    {
+        const int Sways = 3; // between two ticks
+        var (cheater, vehicle) = Enter();
+        var (start, side) = (vehicle.Position, FindLane(vehicle).Normalized);
+        for (var time = 0; time < 2000; time += 33)
+        {
+            for (var sway = 0; sway < Sways; sway++)
+            {
+                Report(cheater, vehicle, start + side * 0.05f);
+                Report(cheater, vehicle, start);
+            }
+
+            _server.Pass(33);
+        }
+
+        _server.Pass(165);
+        Report(cheater, vehicle, start + side * 5);
+        _server.Pass(33);
+        Assert.InRange(Vector2.Distance(start, vehicle.Position), 0, vehicle.Size.x / 2);
+    }
+
+    [Fact]
     public void A_vehicle_that_presses_against_a_wall_saves_no_movement_for_a_jump_either()
     {
         var (cheater, vehicle) = Enter();

@@ -44,7 +44,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private Vector2 _position = character.Position;
     private Vector2 _lastFreePosition = character.Position;
     private float _lead; // units that the character is ahead of its speed; behind it if negative
-    private float _stride; // units that it has driven in about the length of a slow frame
+    private Vector2 _stride; // how far it has got in about the length of a slow frame: nowhere if it sways on the spot
     private float _speedFactor = 1;
     private float _slowedTime;
     private float _silence;
@@ -76,10 +76,10 @@ public sealed class MovementLimit(GameWorld world, Character character)
         LeaveObstacle(seconds);
         _silence += seconds;
         if (_silence > MinGap)
-            _stride = 0;
+            _stride = Vector2.Zero;
 
         // A client with slow frames reports few and long steps. One that stands still or is silent may not save up for a jump.
-        _lead = MathF.Max(-MathF.Min(_stride, Speed * MaxFrame), _lead - Speed * seconds);
+        _lead = MathF.Max(-MathF.Min(_stride.Length, Speed * MaxFrame), _lead - Speed * seconds);
         _push = MathF.Min(_push + PushSpeed * seconds, MaxPush);
         _sinceGap += seconds;
         _leap.TimeLeft -= seconds;
@@ -96,19 +96,14 @@ public sealed class MovementLimit(GameWorld world, Character character)
         var step = newPosition - _position;
         if (step.Length < MinStep)
         {
-            (_stride, _positionBehind) = (0, null);
+            (_stride, _positionBehind) = (Vector2.Zero, null);
             return _position;
         }
 
-        var stride = _stride;
-        var length = LimitStep(step.Length, interval);
-        if (length < step.Length)
-        {
-            if (step.Length - length > VisibleCorrection)
-                Log.Info("anti cheat :: the character can't have got that far; character id = " + character.CharacterId, 1);
-
-            step = Vector2.ClampLength(step, length);
-        }
+        var (stride, reportedLength) = (_stride, step.Length);
+        step = LimitStep(step, interval);
+        if (reportedLength - step.Length > VisibleCorrection)
+            Log.Info("anti cheat :: the character can't have got that far; character id = " + character.CharacterId, 1);
 
         var isFree = IsFree(_position + step);
         var isBlocked = !isFree && (_flightTime <= 0 || !_map.IsInsideBorder(_position + step));
@@ -139,35 +134,35 @@ public sealed class MovementLimit(GameWorld world, Character character)
     public void AllowAtOnce(float distance) =>
         _leap = (_leap.TimeLeft > 0 ? MathF.Max(_leap.Distance, distance) : distance, CatchUpTime);
 
-    private static float Take(ref float reserve, float length)
+    private static Vector2 Take(ref float reserve, Vector2 step)
     {
-        length = MathF.Min(length, reserve);
-        reserve -= length;
-        return length;
+        step = Vector2.ClampLength(step, reserve);
+        reserve -= step.Length;
+        return step;
     }
 
-    private float LimitStep(float length, float interval)
+    private Vector2 LimitStep(Vector2 step, float interval)
     {
         var lead = MaxStep;
-        if (length > lead)
+        if (step.Length > lead)
         {
             if (_leap.TimeLeft > 0 && _leap.Distance > lead)
-                return Take(ref _leap.Distance, length);
+                return Take(ref _leap.Distance, step);
 
             if (_push > lead && IsPushed())
-                return Take(ref _push, length);
+                return Take(ref _push, step);
 
             if (_gap.TimeLeft > 0 && _gap.Distance > lead)
             {
                 (_sinceGap, _gap.TimeLeft) = (0, MathF.Min(_gap.TimeLeft, MinGap)); // the delayed reports arrive together
-                return Take(ref _gap.Distance, length);
+                return Take(ref _gap.Distance, step);
             }
         }
 
-        length = MathF.Min(length, lead);
-        _lead += length;
-        _stride = length + _stride * MathF.Max(0, 1 - interval / MaxFrame);
-        return length;
+        step = Vector2.ClampLength(step, lead);
+        _lead += step.Length;
+        _stride = step + _stride * MathF.Max(0, 1 - interval / MaxFrame);
+        return step;
     }
 
     private void UpdateSpeedFactor(float seconds, bool isHeld)
