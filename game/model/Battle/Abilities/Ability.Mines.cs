@@ -12,8 +12,7 @@ public static partial class Ability
     public sealed class Mines(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityMinesConfig config)
         : Volley(system, player, config, config.FireRate)
     {
-        // Clearance for the whole pattern.
-        private const float LandingRadius = 3.5f;
+        private const float MineRadius = 0.65f;
 
         private readonly AbilityMinesConfig _config = config;
         private readonly List<Ammo> _ammo = [];
@@ -25,8 +24,9 @@ public static partial class Ability
         {
             base.OnActivate(vehicle, aim);
             RemoveOtherMines();
-            var center = GetLandingPoint(vehicle, aim, LandingRadius);
-            _positions = PointsAround(center, _config.AimRadius, _config.Positions, Vector2.SignedAngle(Vector2.Up, aim));
+            _positions = GetMinesShotPositions(vehicle, aim);
+            if (DoMinesOverlap()) // those thrown at the same obstacle can roll off it to the same spot
+                _positions = GetMinesShotPositions(vehicle, GetLandingPoint(vehicle, aim, MineRadius) - vehicle.Position);
         }
 
         protected override void Shoot(Vehicle vehicle, byte shotIndex)
@@ -34,6 +34,15 @@ public static partial class Ability
             if (OnShoot(_positions[shotIndex], CurrentAbilityAmmoConfig, shotIndex: shotIndex) is { } mine)
                 _ammo.Add(mine);
         }
+
+        private Vector2[] GetMinesShotPositions(Vehicle vehicle, Vector2 center) =>
+        [
+            .. PointsAround(center, _config.AimRadius, _config.Positions, Vector2.SignedAngle(Vector2.Up, Aim))
+                .Select(aim => GetLandingPoint(vehicle, aim, MineRadius)),
+        ];
+
+        private bool DoMinesOverlap() => _positions.Index().Any(mine =>
+            _positions.Take(mine.Index).Any(other => Vector2.Distance(mine.Item, other) < 2 * MineRadius));
 
         private void RemoveOtherMines()
         {

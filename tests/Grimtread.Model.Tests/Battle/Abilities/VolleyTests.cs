@@ -55,6 +55,30 @@ public sealed class VolleyTests
         Assert.True(Vector2.Distance(new Vector2(x, y), Assert.Single(shots).AimPoint) < 0.001f);
     }
 
+    [Theory]
+    [InlineData(8, 2)] // a wall at the marker of one mine
+    [InlineData(12, 0)] // a border wall, which is deeper than the pattern
+    public void Each_mine_lands_at_its_marker_or_beside_the_obstacle_there(float aimY, int minesAtMarkers)
+    {
+        using var battle = new TestBattle();
+        battle.AddWall(0, 15, width: 40, height: 10);
+        var vehicle = battle.AddVehicle(ability: new AbilityMinesConfig
+        {
+            Positions = [new(0, 1), new(0.866f, -0.5f), new(-0.866f, -0.5f)], AimRadius = 2.2f, MaxRange = 20,
+        });
+        var shots = battle.WatchShots();
+        battle.Start();
+
+        battle.Use(vehicle, 0, aimY);
+        battle.Pass(1);
+
+        Vector2[] markers = [new(0, aimY + 2.2f), new(1.905f, aimY - 1.1f), new(-1.905f, aimY - 1.1f)];
+        var mines = shots.Select(shot => shot.AimPoint).ToList();
+        Assert.Equal(minesAtMarkers, mines.Zip(markers).Count(pair => Vector2.Distance(pair.First, pair.Second) < 0.01f));
+        Assert.All(mines, mine => Assert.InRange(mine.y, 5, 9.5f));
+        Assert.Equal(3, mines.DistinctBy(mine => (MathF.Round(mine.x), MathF.Round(mine.y))).Count());
+    }
+
     [Fact]
     public void Smoke_rises_at_the_aim_when_the_last_grenade_lands()
     {
