@@ -94,6 +94,10 @@ public partial class AbilityConfig : BaseEntityConfig
 
     public override int EntityConfigId { get; set; } = 3;
 
+    /// <summary>Whether water and low obstacles, which shots pass over, stop the ability.</summary>
+    [JsonIgnore]
+    public virtual bool StaysOnGround => false;
+
     private protected static float LockTime => GameConfigStorage.ConfigModel.Shooting.Locktime;
 
     /// <summary>Creates the config of the ammunition that the ability fires, or returns null if it fires none.</summary>

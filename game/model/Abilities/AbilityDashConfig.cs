@@ -21,4 +21,6 @@ public sealed class AbilityDashConfig : AbilityConfig
 
     [JsonProperty("kick_time")]
     public float KickDuration { get; set; } = 0.4f;
+
+    public override bool StaysOnGround => true;
 }

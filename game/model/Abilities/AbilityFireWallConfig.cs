@@ -31,6 +31,8 @@ public sealed class AbilityFireWallConfig : AbilityConfig
     [JsonProperty("slowdown_duration")]
     public float SlowdownDuration { get; set; } = 0.5f;
 
+    public override bool StaysOnGround => true;
+
     internal override AmmoConfig CreateAmmoConfig() => new AttackZoneConfig
     {
         Range = MaxRange,

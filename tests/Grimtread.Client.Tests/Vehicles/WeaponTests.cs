@@ -12,6 +12,7 @@ using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Audio;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Events;
@@ -24,6 +25,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
 using Vek.Engine.Templates;
 using Vek.Simulation.Client;
+using Vek.Simulation.Obstacles;
 using Vek.Testing;
 using Vek.Toolkit.Battle;
 
@@ -244,6 +246,38 @@ public sealed class WeaponTests
         AbilityManager.ValidateInput = null;
 
         Assert.False(Hero.IsUsingAbility);
+    }
+
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.TankHeavy01)]
+    [InlineData(VehicleConfig.Identifier.TankFire)]
+    public void The_aim_of_a_dash_or_a_fire_wall_ends_at_a_low_obstacle_that_shots_pass_over(VehicleConfig.Identifier vehicle)
+    {
+        using var client = TestRange.Open(new FiringRange(vehicle), _ =>
+        {
+            var map = Grimtread.Model.Application.Get<MapConfigStorage>().GetConfig(MapConfig.Identifier.TeamDeathMatch01)!;
+            map.StaticObstacles!.Add(new ObstacleConfig
+            {
+                ObstacleId = 999, ShapeType = ShapeType.Rectangle, CenterPosition = new(-3f, -33f), RectSize = new(1f, 6f),
+                RectUpDirection = Vector2.Up, IgnoreShooting = true,
+            });
+        });
+        var target = FiringRange.Target!.Position2d;
+
+        FiringRange.AimAt(target, useAbility: true);
+        client.Step(3);
+        var line = (VehicleDirectionAim)Hero.AimContainer.AbilityAim!;
+        var end = Hero.VehicleConfig.ShootOffset + line.Lines[0].Material!.GetFloat("_Fill") * Hero.AbilityConfig01!.MaxRange;
+        Assert.Equal(4.5f, end, 0.1f);
+
+        Hero.Aiming.AutoAim();
+        Assert.False(IsAimedAtTarget());
+
+        Hero.IsUsingAbility = false;
+        Hero.Aiming.AutoAim();
+        Assert.True(IsAimedAtTarget());
+
+        bool IsAimedAtTarget() => Vector2.Angle(Hero.Aiming.Aim, target - Hero.Position2d) < 5f;
     }
 
     [Fact]

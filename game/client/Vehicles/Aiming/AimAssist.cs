@@ -27,10 +27,11 @@ public static class AimAssist
     /// <param name="searchRange">Measured from the shooter.</param>
     /// <param name="searchAngleLimit">Degrees off the shooter's aim.</param>
     /// <param name="searchOffset">From the shooter to the point from which <see cref="AimType.Distance"/> is measured.</param>
+    /// <param name="canReach">Takes the shooter's and an enemy's position. Null ignores obstacles.</param>
     public static StandardCharacterBehaviour? GetTarget(
         AimType aimType, ICharacterBehaviour shooter, Range<float> searchRange,
         float searchAngleLimit = 180f, Vector2 searchOffset = default,
-        bool checkObstacles = false)
+        Func<Vector2, Vector2, bool>? canReach = null)
     {
         var (from, aim) = (shooter.Position2d, shooter.Character.Aim);
         var bestScore = aimType == AimType.Angle ? MathF.Cos(Settings.MaxSnapAngle * Vector2.Deg2Rad) : float.NegativeInfinity;
@@ -50,7 +51,7 @@ public static class AimAssist
             var score = aimType == AimType.Angle
                 ? Vector2.Dot(aim, offset.Normalized)
                 : -Vector2.SqrDistance(view.Position2d, from + searchOffset);
-            if (score > bestScore && (!checkObstacles || CanShot(from, view.Character.Position)))
+            if (score > bestScore && (canReach == null || canReach(from, view.Character.Position)))
                 (best, bestScore) = (view, score);
         }
 
@@ -89,9 +90,10 @@ public static class AimAssist
 
     /// <summary>Returns the offset at which to fire at the nearest enemy, leading its motion; without an enemy, the given aim.</summary>
     public static Vector2 LockOnNearestTarget(
-        Vector2 aim, ICharacterBehaviour shooter, Range<float> range, float maxAngle, float ammoSpeed, bool checkObstacles)
+        Vector2 aim, ICharacterBehaviour shooter, Range<float> range, float maxAngle, float ammoSpeed,
+        Func<Vector2, Vector2, bool>? canReach)
     {
-        if (GetTarget(AimType.Distance, shooter, range, maxAngle, Vector2.Zero, checkObstacles) is { } target)
+        if (GetTarget(AimType.Distance, shooter, range, maxAngle, Vector2.Zero, canReach) is { } target)
         {
             var toTarget = target.Position2d - shooter.Position2d;
             aim = toTarget + target.Velocity * (toTarget.Length / (ammoSpeed > 0f ? ammoSpeed : DefaultAmmoSpeed) * LeadFactor);

@@ -145,14 +145,17 @@ public sealed class VehicleAiming : VehiclePart
         Aim = Character.Aim = Character.Aim.Length * direction.Rotated(Vector2.SignedAngle(direction, front) * _lerpAimToFront);
     }
 
+    private bool CanDrive(Vector2 from, Vector2 to) => !Behaviour.Battle.NavigationController.CheckFunc(from, to);
+
     private Vector2 LockOnTarget()
     {
         var ability = Behaviour.AbilityInUse;
         var range = new Range<float>(MinRange, ability?.AutoAimRange ?? Config.AutoAimRange);
         var maxAngle = ability != null || Behaviour.Movement.IsStopped ? float.MaxValue : Config.AimAngleLimit;
         var aimsAlongLine = !AimsAtPosition && Kind != AimType.Empty;
+        Func<Vector2, Vector2, bool> canReach = ability is { StaysOnGround: true } ? CanDrive : AimAssist.CanShot;
         var aim = AimAssist.LockOnNearestTarget(
-            Character.Aim, Behaviour, range, maxAngle, ability != null ? 0f : Config.AmmoSpeed, aimsAlongLine);
+            Character.Aim, Behaviour, range, maxAngle, ability != null ? 0f : Config.AmmoSpeed, aimsAlongLine ? canReach : null);
         if (aimsAlongLine)
             return aim.Normalized;
 

@@ -15,6 +15,8 @@ public class VehicleDirectionAim : VehicleAim
     private const float LerpSpeedFactor = 14f;
     private static readonly ValueName Fill = "_Fill";
     private static readonly ValueName Start = "_Start";
+    private static readonly int ShotObstacles = PhysicsLayers.MaskOf("ObstacleCollider", "DynamicObstacleCollider");
+    private static readonly int GroundObstacles = ShotObstacles | PhysicsLayers.MaskOf("IgnoreShootingCollider", "PrecipiceObstacle");
 
     /// <summary>The transform that turns with the aim.</summary>
     public Transform Root = null!;
@@ -22,11 +24,12 @@ public class VehicleDirectionAim : VehicleAim
     public Renderer[] Lines = [];
     public AttackZoneLines AttackZone = null!;
 
-    /// <summary>Distance between the two rays that look for obstacles.</summary>
+    /// <summary>Distance between the two rays that look for obstacles in the way of shots.</summary>
     public float Width = 0.7f;
 
-    private readonly int _layerMask = PhysicsLayers.MaskOf("ObstacleCollider", "DynamicObstacleCollider");
     private Vector2 _shownDirection;
+    private float[] _rays = [];
+    private int _layerMask;
     private float _maxRange;
     private float _startOffset;
 
@@ -37,7 +40,14 @@ public class VehicleDirectionAim : VehicleAim
     {
         base.Setup(abilityConfig);
         _maxRange = MathF.Max(1f, MaxRange);
-        _startOffset = abilityConfig?.ConfigId == AbilityConfig.Identifier.FireWall ? 0f : Config.ShootOffset;
+        _startOffset = Config.ShootOffset;
+        _layerMask = abilityConfig is { StaysOnGround: true } ? GroundObstacles : ShotObstacles;
+        _rays = abilityConfig switch
+        {
+            AbilityDashConfig => [0f, 0.3f * Config.SizeX, -0.3f * Config.SizeX], // a vehicle slides past what it touches farther out
+            AbilityFireWallConfig => [0f], // fire goes on beside an obstacle
+            _ => [Width / 2f, -Width / 2f],
+        };
         var length = _startOffset + _maxRange;
         foreach (var line in Lines)
         {
@@ -63,12 +73,15 @@ public class VehicleDirectionAim : VehicleAim
 
     private float MeasureFill(Vector2 direction)
     {
-        var position = Behaviour.Position2d;
-        var side = direction.PerpendicularCounterClockwise() * (Width / 2f);
-        if ((Cast(position + side, direction) ?? Cast(position - side, direction)) is not { } hit)
-            return 1f;
+        var (position, side) = (Behaviour.Position2d, direction.PerpendicularCounterClockwise());
+        var fill = 1f;
+        foreach (var ray in _rays)
+        {
+            if (Cast(position + side * ray, direction) is { } hit)
+                fill = MathF.Min(fill, (Vector2.Dot(hit - position, direction) - _startOffset) / _maxRange);
+        }
 
-        return (Vector2.Dot(hit - position, direction) - _startOffset) / _maxRange;
+        return fill;
     }
 
     private Vector2? Cast(Vector2 from, Vector2 direction) => PhysicsSpace.RayCast(
