@@ -56,6 +56,9 @@ public static class EffectLooks
 
     public static Material Cloud { get; } = Variant("puff", ("_Softness", 1f));
 
+    /// <summary>Dense smoke, through which players still see their own vehicle.</summary>
+    public static Material Smoke { get; } = Variant("puff", ("_Clearing", 0.9f));
+
     public static Material Fireball { get; } = new("fireball");
 
     public static Material Tongue { get; } = new("flame");

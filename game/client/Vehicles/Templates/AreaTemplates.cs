@@ -77,10 +77,16 @@ internal static class AreaTemplates
 
     private static void BuildSmoke(SceneObject root)
     {
-        var cloud = Particles.Haze(0, 2.3f, 3.5f, 1.7f, Color.Hex("#E4E1DA")).Streaming(9f);
-        (cloud.Burst, cloud.SharedMaterial) = (6, EffectLooks.Puff);
-        var smoke = root.Transform.AddParticles("smoke", cloud).Placed(Vector3.Up).PlayingOnEnable();
-        root.Add(new SmokeGrenadeExplosion { ScaleFactor = UnitDiameter, ScaleItems = [smoke.Transform], Smoke = smoke });
+        var cloud = OverArea(Particles.Haze(0, 2.3f, 0.6f, 1.7f, Color.Hex("#E4E1DA")).Streaming(9f));
+        (cloud.Burst, cloud.SharedMaterial) = (8, EffectLooks.Smoke);
+        var smoke = root.Transform.AddParticles("smoke", cloud).Placed(Vector3.Up * 0.5f, pitch: -90f).PlayingOnEnable();
+        root.Add(new SmokeGrenadeExplosion
+        {
+            ScaleFactor = UnitDiameter,
+            ScaleItems = [smoke.Transform],
+            Smoke = smoke,
+            DisableEarlyTime = -0.2f, // the hiding area ends after the first clouds: it starts when the last canister lands
+        });
         root.Add(new ExplosionSound { Source = root.AddSource(AudioSourceType.Ammo), Clip = WeaponParts.Sound("smoke", 0.6f) });
     }
 
