@@ -88,7 +88,7 @@ public sealed class AmmoComponent : IContextComponent
 
         _fireRate.Count(shooter, config, 1);
         var isGrenade = IsGrenade(config);
-        var start = Extrapolate(shooter) + (isGrenade ? Vector2.Zero : WeaponOffset(shooter));
+        var start = isGrenade ? PositionOf(shooter) : MuzzleOf(shooter);
         var aimPoint = isGrenade && shot.AimPosition.IsInitialized
             ? shot.AimPosition.Value
             : start + shot.Direction.Value * config.Range;
@@ -123,26 +123,35 @@ public sealed class AmmoComponent : IContextComponent
         }
 
         _fireRate.Count(shooter, config, shots.Length);
-        var start = Extrapolate(shooter) + WeaponOffset(shooter);
+        var start = MuzzleOf(shooter);
         if (config.Volley != null)
             Spread(shots, start, shooter.Aim, config, config.Volley);
 
         var delays = DelaysOf(group, config, shots.Length);
-        var volley = new Volley(_gameWorld.AmmoSystem, shooter, config, extendedUserData)
-        {
-            Start = start,
-            IsFollowing = delays.Length > 0 && (config.Volley?.IsFollowing ?? group.UpdatePosition.ValueOrDefault),
-        };
+        var isFollowing = delays.Length > 0 && (config.Volley?.IsFollowing ?? group.UpdatePosition.ValueOrDefault);
         for (var i = 0; i < shots.Length; i++)
         {
             var shot = shots[i];
-            if (delays.Length == 0)
-                volley.Fire(shot);
+            if (delays.Length == 0 || delays[i] == 0)
+                Fire(shot);
             else
-                _roomContext.Schedule(() => volley.Fire(shot), delays[i]);
+                _roomContext.Schedule(() => Fire(shot), delays[i]);
         }
 
         return null;
+
+        void Fire(Shot shot)
+        {
+            if (isFollowing)
+            {
+                start = MuzzleOf(shooter);
+                shot = shot with { AimPoint = start + shot.Offset + shooter.Aim * config.Range };
+            }
+
+            var muzzle = IsGrenade(config) ? start : start + shot.Offset;
+            _gameWorld.AmmoSystem.CreateAmmo(
+                shooter, muzzle, WithinRange(shot.AimPoint, muzzle, config), config, shot.UserData, extendedUserData?.Clone(), shot.Index);
+        }
     }
 
     private static void ReportRefusal(int characterId, string? cause)
@@ -216,13 +225,6 @@ public sealed class AmmoComponent : IContextComponent
         ? start + Vector2.ClampLength(aimPoint - start, config.MinAimDistance, config.MaxAimDistance)
         : aimPoint;
 
-    /// <summary>
-    /// Returns the offset from the shooter to its muzzle. The aim is normalized, because for some weapons its length is the target
-    /// distance.
-    /// </summary>
-    private static Vector2 WeaponOffset(Character shooter) =>
-        shooter.Aim.Normalized * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
-
     private static bool HasOnlyNumbers(DataTable? table)
     {
         foreach (var value in table?.Values ?? Enumerable.Empty<object>())
@@ -234,7 +236,12 @@ public sealed class AmmoComponent : IContextComponent
         return true;
     }
 
-    private Vector2 Extrapolate(Character shooter) =>
+    /// <summary>Returns where the shooter's muzzle is now.</summary>
+    private Vector2 MuzzleOf(Character shooter) =>
+        // The aim is normalized, because for some weapons its length is the target distance.
+        PositionOf(shooter) + shooter.Aim.Normalized * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
+
+    private Vector2 PositionOf(Character shooter) =>
         shooter.Position + shooter.MoveInput * (shooter.MaxSpeed * _shootExtrapolationTime);
 
     /// <summary>
@@ -296,26 +303,4 @@ public sealed class AmmoComponent : IContextComponent
     /// <summary>One shot of a volley.</summary>
     /// <param name="Offset">The offset from the normal start position.</param>
     private readonly record struct Shot(Vector2 AimPoint, Vector2 Offset, byte Index, string? UserData);
-
-    private sealed class Volley(AmmoSystem ammoSystem, Character shooter, AmmoConfig config, DataTable? extendedUserData)
-    {
-        public required Vector2 Start { get; set; }
-
-        /// <summary>When true, each shot uses the shooter's position and aim at the time that it fires.</summary>
-        public required bool IsFollowing { get; init; }
-
-        public void Fire(Shot shot)
-        {
-            var aimPoint = shot.AimPoint;
-            if (IsFollowing)
-            {
-                Start = shooter.Position + shot.Offset;
-                aimPoint = Start + shooter.Aim * config.Range;
-            }
-
-            var start = IsGrenade(config) ? Start : Start + shot.Offset;
-            ammoSystem.CreateAmmo(
-                shooter, start, WithinRange(aimPoint, start, config), config, shot.UserData, extendedUserData?.Clone(), shot.Index);
-        }
-    }
 }

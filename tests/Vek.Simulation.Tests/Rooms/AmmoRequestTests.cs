@@ -141,7 +141,7 @@ public sealed class AmmoRequestTests : IDisposable
     }
 
     [Fact]
-    public void A_moving_volley_starts_where_the_vehicle_is_by_then()
+    public void A_moving_volley_starts_where_the_muzzle_is_by_then()
     {
         var volley = Volley(2, delay: 0.1f);
         volley.UpdatePosition.Value = true;
@@ -151,8 +151,8 @@ public sealed class AmmoRequestTests : IDisposable
         _shooter.Aim = Vector2.Right;
         _room.Pass(132);
 
-        Assert.Equal([new Vector2(10, 0), new Vector2(52, 0)], _fired.Select(ammo => ammo.StartPosition)); // the offset counts twice
-        Assert.Equal(new Vector2(71, 0), _fired[1].AimPoint);
+        Assert.Equal([new Vector2(10, 2.5f), new Vector2(53, 0.5f)], _fired.Select(ammo => ammo.StartPosition));
+        Assert.Equal(new Vector2(73, 0.5f), _fired[1].AimPoint);
     }
 
     [Fact]
