@@ -81,6 +81,12 @@ public sealed class CharacterSystem : IGameWorldSystem
 
     public CharacterControl? GetCharacterControl(int characterId) => _controlsById.GetValueOrDefault(characterId);
 
+    /// <summary>
+    /// Moves a character to the last position accepted from its client, instead of on the next tick. A shot then starts where the client
+    /// has shown it.
+    /// </summary>
+    public void ApplyMovement(Character character) => GetCharacterControl(character.CharacterId)?.Update();
+
     /// <summary>Returns an owner's characters of all types.</summary>
     public List<Character> GetCharactersByOwner(int ownerId) => _characters.FindAll(character => character.OwnerId == ownerId);
 

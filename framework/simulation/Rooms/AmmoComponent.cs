@@ -241,8 +241,11 @@ public sealed class AmmoComponent : IContextComponent
         // The aim is normalized, because for some weapons its length is the target distance.
         PositionOf(shooter) + shooter.Aim.Normalized * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
 
-    private Vector2 PositionOf(Character shooter) =>
-        shooter.Position + shooter.MoveInput * (shooter.MaxSpeed * _shootExtrapolationTime);
+    private Vector2 PositionOf(Character shooter)
+    {
+        _gameWorld.CharacterSystem.ApplyMovement(shooter);
+        return shooter.Position + shooter.MoveInput * (shooter.MaxSpeed * _shootExtrapolationTime);
+    }
 
     /// <summary>
     /// Fires one shot that has come too early as soon as the gun is ready: when several packets in a row get lost, the shots of more than a

@@ -117,9 +117,11 @@ public sealed class VehicleBehaviour : StandardCharacterBehaviour, ITeamBody
     public override Vector3 GetShootPosition(Ammo ammo)
     {
         if (ammo.AmmoConfig.IsAbility())
-            return Visual.GetAbilityShootPosition(Velocity, ammo.ShotIndex);
+            return Visual.VehicleMuzzle.GetAbilityShootPosition(ammo.ShotIndex);
 
-        return ammo.AmmoConfig.IsSpecial() ? ammo.StartPosition.ToVector3() : Visual.GetRegularShootPosition(Velocity, ammo.ShotIndex);
+        return ammo.AmmoConfig.IsSpecial()
+            ? ammo.StartPosition.ToVector3()
+            : Visual.VehicleMuzzle.GetRegularShootPosition(ammo.ShotIndex);
     }
 
     public AbilityIndicatorState GetAbilityIndicator()

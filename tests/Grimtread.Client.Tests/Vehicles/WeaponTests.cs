@@ -158,6 +158,31 @@ public sealed class WeaponTests
             .Select(beam => beam.Object.AllInChildren<Renderer>(includeInactive: true).Single().Material!.Color);
     }
 
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.TankMedium01, false)]
+    [InlineData(VehicleConfig.Identifier.TankMedium01, true)]
+    [InlineData(VehicleConfig.Identifier.TankHeavy02, false)] // a volley from two barrels
+    public void A_shot_starts_and_appears_at_its_barrel_while_the_vehicle_drives_past(VehicleConfig.Identifier vehicle, bool useAbility)
+    {
+        using var client = TestRange.Open(new FiringRange(vehicle));
+        List<(Vector2 Server, Vector2 View, Vector2 Barrel)> shots = [];
+        void OnShot(AmmoBehaviour shot) => shots.Add((shot.Ammo.StartPosition, shot.Position2d, BarrelOf(shot.Ammo.ShotIndex)));
+        Hero.OnRegularShoot += OnShot;
+        Hero.OnAbilityShoot += OnShot;
+        FiringRange.Drive(Vector2.Left);
+        FiringRange.AimAt(Hero.Position2d + Vector2.Up * 10f, useAbility);
+        client.StepSeconds(0.7f);
+
+        var barrel = BarrelOf(0);
+        FiringRange.Release();
+        client.RunUntil(() => shots.Count > 0);
+
+        Assert.Equal(barrel.x, shots[0].Server.x, 0.25f);
+        Assert.Equal(shots[0].Barrel.x, shots[0].View.x, 0.25f);
+
+        static Vector2 BarrelOf(int index) => Hero.Visual.VehicleMuzzle.GetRegularShootPosition(index).ToVector2();
+    }
+
     [Fact]
     public void A_limited_gun_keeps_firing_ahead_while_its_hull_backs_away()
     {

@@ -31,14 +31,15 @@ public sealed class AmmoRequestTests : IDisposable
     [Fact]
     public void A_shot_leaves_the_muzzle_of_a_vehicle_that_has_driven_on_since()
     {
+        _room.World.CharacterSystem.GetCharacterControl(1)!.TargetMovePoint = new Vector2(11, 0); // reported since the last tick
         _shooter.MoveInput = Vector2.Right; // 10 a second, for 0.08 seconds
         _room.Request(_peer, Shot(Gun, direction: Vector2.Left));
-        AssertFired(new Vector2(10.8f, 2.5f), new Vector2(-9.2f, 2.5f));
+        AssertFired(new Vector2(11.8f, 2.5f), new Vector2(-8.2f, 2.5f));
         Assert.Equal((4, "a"), (_fired[0].ShotIndex, _fired[0].UserData));
 
         _fired.Clear();
         _room.Request(_peer, Shot(Mortar, aimPosition: new Vector2(3, 4)));
-        AssertFired(new Vector2(10.8f, 0), new Vector2(3, 4));
+        AssertFired(new Vector2(11.8f, 0), new Vector2(3, 4));
     }
 
     [Fact]

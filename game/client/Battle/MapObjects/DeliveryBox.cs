@@ -26,7 +26,7 @@ public sealed class DeliveryBox : Component
     public void AnimateSpawn(int ownerId, EffectFactory effects)
     {
         if (CharacterObjectManager.Instance.GetVehicleOfOwner(ownerId) is { } vehicle)
-            StartRoutine(Fly(vehicle.Visual.GetAbilityShootPosition(Vector2.Zero, 0), effects));
+            StartRoutine(Fly(vehicle.Visual.VehicleMuzzle.GetAbilityShootPosition(0), effects));
         else
             Land(effects);
     }

@@ -20,7 +20,6 @@ namespace Grimtread.Client.Vehicles.Looks;
 /// <summary>Turns the turret, fades the vehicle, and shows its damage, protection, healing, dash, leap and gear effects.</summary>
 public sealed class VehicleVisual : VehiclePart
 {
-    private const float ShootPositionLeadSeconds = 0.15f;
     private const float TowerSnapAngle = 60f;
     private const float TowerLerpSpeed = 16f;
     private const float HealingPeriodsWhenFull = 0.7f;
@@ -59,12 +58,6 @@ public sealed class VehicleVisual : VehiclePart
     public void AimDuringPeriod(float duration) => _towerHoldTime = duration;
 
     public void SetTowerRotation(Quaternion rotation) => Tower.Rotation = rotation;
-
-    public Vector3 GetRegularShootPosition(Vector2 smoothVelocity, int ammoIndex) =>
-        VehicleMuzzle.GetRegularShootPosition(ammoIndex) + smoothVelocity.ToVector3() * ShootPositionLeadSeconds;
-
-    public Vector3 GetAbilityShootPosition(Vector2 smoothVelocity, int ammoIndex) =>
-        VehicleMuzzle.GetAbilityShootPosition(ammoIndex) + smoothVelocity.ToVector3() * ShootPositionLeadSeconds;
 
     public void OnHealing()
     {

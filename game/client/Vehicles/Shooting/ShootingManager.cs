@@ -3,7 +3,6 @@ using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Simulation.Ammunition;
-using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Vehicles.Shooting;
@@ -12,28 +11,27 @@ namespace Grimtread.Client.Vehicles.Shooting;
 public static class ShootingManager
 {
     public const float IntersectionRatio = 0.75f;
-    private const float LagLeadFactor = 4f;
 
     /// <param name="direction">For a grenade, the offset to the target point.</param>
     public static void SendShotRequest(
-        AmmoConfig baseConfig, Vector2 direction, ICharacterBehaviour vehicle, Vector2 velocity, IDataTable? extendedUserData,
-        Vector2 targetOffset = default, byte shotIndex = 0)
+        AmmoConfig baseConfig, Vector2 direction, ICharacterBehaviour vehicle, IDataTable? extendedUserData, Vector2 targetOffset = default,
+        byte shotIndex = 0)
     {
         var character = vehicle.Character;
         var aimPoint = IsLobbed(baseConfig)
             ? vehicle.Position2d + direction
-            : LeadPosition(character, velocity) + direction * (baseConfig.Range * IntersectionRatio) + targetOffset;
+            : character.Position + direction * (baseConfig.Range * IntersectionRatio) + targetOffset;
         OrvaneEngine.Instance.InstantiateAmmo(character, baseConfig, direction, aimPoint, null, extendedUserData, shotIndex);
     }
 
     public static void SendShotGroupRequest(
-        AmmoConfig baseConfig, Vector2 direction, VehicleBehaviour vehicle, Vector2 velocity, Vector2[] targetOffsets, byte[] shotIndexes,
-        float[] delays, IDataTable? extendedUserData)
+        AmmoConfig baseConfig, Vector2 direction, VehicleBehaviour vehicle, Vector2[] targetOffsets, byte[] shotIndexes, float[] delays,
+        IDataTable? extendedUserData)
     {
         var character = vehicle.Character;
         var center = IsLobbed(baseConfig)
             ? character.Position + direction * (baseConfig.Range * IntersectionRatio)
-            : LeadPosition(character, velocity) + direction * baseConfig.Range + character.Aim * character.Config.ShootOffset
+            : character.Position + direction * baseConfig.Range + character.Aim * character.Config.ShootOffset
                 + character.Direction * character.Config.WeaponPivot;
         var aimPoints = Array.ConvertAll(targetOffsets, offset => center + offset);
         if (vehicle.VehicleConfig.Aim is AimType.Cone or AimType.FrustumCone)
@@ -43,9 +41,6 @@ public static class ShootingManager
         OrvaneEngine.Instance.InstantiateGroupAmmo(
             character, baseConfig, shotIndexes, targetOffsets, aimPoints, delays, updatePosition, null, extendedUserData);
     }
-
-    private static Vector2 LeadPosition(Character character, Vector2 velocity) =>
-        character.Position + velocity * (character.Lag / 1000f * LagLeadFactor);
 
     private static bool IsLobbed(AmmoConfig config)
     {

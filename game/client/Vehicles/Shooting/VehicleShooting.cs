@@ -154,7 +154,7 @@ public sealed class VehicleShooting : VehiclePart
         Charging?.Discharge();
         if (Config.AmmoPerCascade <= 1)
         {
-            ShootingManager.SendShotRequest(ammo, aim, Behaviour, Behaviour.Velocity, data);
+            ShootingManager.SendShotRequest(ammo, aim, Behaviour, data);
             Muzzle.OnRegularShootDelay(0, ammo);
         }
         else
@@ -179,7 +179,7 @@ public sealed class VehicleShooting : VehiclePart
         }
 
         _isReversed ^= Config.CascadeReversive;
-        ShootingManager.SendShotGroupRequest(ammo, aim, Behaviour, Behaviour.Velocity, offsets, indexes, delays, data);
+        ShootingManager.SendShotGroupRequest(ammo, aim, Behaviour, offsets, indexes, delays, data);
         StopCascadeShot();
         _cascadeRoutine = StartRoutine(PlayCascadeFlashes(ammo, indexes));
     }

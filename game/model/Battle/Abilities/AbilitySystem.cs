@@ -78,6 +78,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
             return false;
         }
 
+        GameWorld.CharacterSystem.ApplyMovement(vehicle);
         var config = ability.CurrentAbilityConfig;
         ability.Activate(Vector2.ClampLength(aim, config.MinRange, config.MaxRange + AntiCheat.RangeSlack));
         _onAbilityUsed?.Invoke(ability.CurrentAbilityConfig, vehicle);
