@@ -81,7 +81,7 @@ internal static class ExplosionTemplates
         Scaled<ExplosiveBulletHit>(names.ExplosiveBulletHit, root => [AddParticles(root, Particles.Burst(UnitDiameter))]);
         Scaled<ExplosiveBulletHit>(
             names.DoubleRocket,
-            root => [AddParticles(root, Particles.Blast(UnitDiameter), -1.2f), AddParticles(root, Particles.Blast(UnitDiameter), 1.2f)],
+            root => [AddParticles(root, Particles.Blast(UnitDiameter), -0.7f), AddParticles(root, Particles.Blast(UnitDiameter), 0.7f)],
             "explosion-large");
         Scaled<RocketStrikeExplosion>(names.RocketStrike, root => [AddParticles(root, Particles.Blast(UnitDiameter))], "explosion-small");
         Scaled<FlashBangExplosion>(names.FlashBang, root => [AddParticles(root, Dazzle())], "flash-bang");

@@ -33,7 +33,7 @@ internal static class ShotTemplates
             names.Rocket, root => new ExplosiveBulletBehaviour { Colorizer = AddRockets(root, 1.3f, 0f), HitEffectScale = 0.6f });
         WeaponParts.RegisterAmmo(
             names.Torpedo, root => new ExplosiveBulletBehaviour { Colorizer = AddRockets(root, 2f, 0f), IsCannonBullet = true });
-        WeaponParts.RegisterAmmo(names.DoubleRocket, root => new DoubleRocketBehaviour { Colorizer = AddRockets(root, 2f, -0.8f, 0.8f) });
+        WeaponParts.RegisterAmmo(names.DoubleRocket, root => new DoubleRocketBehaviour { Colorizer = AddRockets(root, 2f, -0.7f, 0.7f) });
         WeaponParts.RegisterAmmo(names.Flame, BuildFlame);
         WeaponParts.RegisterAmmo(names.Artillery, BuildShell);
         WeaponParts.RegisterAmmo(names.ChainLightning, BuildLightning);
