@@ -11,6 +11,7 @@ using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Audio;
 using Grimtread.Client.Vehicles.Shooting;
+using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Rules;
@@ -83,6 +84,33 @@ public sealed class WeaponTests
         client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
         Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Talents_lengthen_the_dash_and_the_fire_that_is_drawn()
+    {
+        const short longArm = 6; // the talent for a longer ability, in both vehicles' trees
+        using (var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Talents = [longArm] }))
+        {
+            var start = Hero.Position2d;
+            client.Fire(start + Vector2.Right, useAbility: true);
+            client.StepSeconds(1.5f);
+            Assert.True(Vector2.Distance(start, Hero.Position2d) > LengthenedRange());
+        }
+
+        using (var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankFire) { Talents = [longArm] }))
+        {
+            client.Fire(Hero.Position2d + Vector2.Right, useAbility: true);
+            client.RunUntil(() => EngineScenes.Find<FireWallBehaviour>().Count > 0);
+            Assert.Equal(LengthenedRange(), EngineScenes.Find<FireWallBehaviour>()[0].Outline.Transform.LocalScale.z, 0.2f);
+        }
+
+        static float LengthenedRange()
+        {
+            var (ability, plain) = (Hero.AbilityConfig01!, AbilityConfigStorage.GetAbilityConfig(Hero.AbilityConfig01!.ConfigId)!);
+            Assert.True(ability.MaxRange > plain.MaxRange * 1.2f);
+            return ability.MaxRange;
+        }
     }
 
     [Theory]

@@ -24,6 +24,9 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
     /// <summary>The ability to try, or null for the vehicle's own.</summary>
     public AbilityConfig.Identifier? Ability { get; init; }
 
+    /// <summary>The vehicle's talents, as node ids.</summary>
+    public List<short> Talents { get; init; } = [];
+
     /// <summary>The enemies' vehicle, or null to let the sandbox choose.</summary>
     public VehicleConfig.Identifier? Enemy { get; init; }
 
@@ -80,7 +83,7 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
 
         var sandbox = new SandboxBattle(GameMode.TeamDeathmatch)
         {
-            Map = Map, Vehicle = Vehicle, Team = Team, BotCount = 2, BotVehicle = Enemy,
+            Map = Map, Vehicle = Vehicle, Talents = Talents, Team = Team, BotCount = 2, BotVehicle = Enemy,
         };
         var battle = sandbox.CreateConfiguration();
         battle.BattleOpponents![2].TeamIndex = enemyTeam;

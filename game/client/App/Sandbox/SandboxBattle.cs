@@ -21,6 +21,9 @@ public sealed record SandboxBattle(GameMode Mode)
     /// <summary>The player's vehicle, or null for the one that a new player starts with.</summary>
     public VehicleConfig.Identifier? Vehicle { get; init; }
 
+    /// <summary>The talents of the player's vehicle, as node ids.</summary>
+    public List<short> Talents { get; init; } = [];
+
     public byte Team { get; init; } = 1;
 
     public GameModifier Modifier { get; init; }
@@ -76,9 +79,9 @@ public sealed record SandboxBattle(GameMode Mode)
         var vehicles = BotVehicle is { } same ? [same] : BotVehicles ?? PlayConfigStorage.PlayConfig.AvailableVehicles;
         var names = Application.Get<BotConfigStorage>().GetNames("en");
         var own = Vehicle ?? PlayConfigStorage.PlayConfig.DefaultVehicle;
-        List<BattleOpponent> opponents = [CreateOpponent(SandboxProfile.UserId, SandboxProfile.PlayerName, Team, own, map)];
+        List<BattleOpponent> opponents = [CreateOpponent(SandboxProfile.UserId, SandboxProfile.PlayerName, Team, own, Talents, map)];
         for (var bot = 1; bot <= (BotCount ?? map.MaxPlayers - 1); bot++)
-            opponents.Add(CreateOpponent(-bot, names[bot % names.Count], TeamOfBot(bot, map), vehicles[bot % vehicles.Count], map));
+            opponents.Add(CreateOpponent(-bot, names[bot % names.Count], TeamOfBot(bot, map), vehicles[bot % vehicles.Count], [], map));
 
         return new BattleConfiguration
         {
@@ -102,9 +105,10 @@ public sealed record SandboxBattle(GameMode Mode)
         return (byte)((Team - 1 + bot) % teamCount + 1);
     }
 
-    private BattleOpponent CreateOpponent(int userId, string name, byte team, VehicleConfig.Identifier vehicle, MapConfig map)
+    private BattleOpponent CreateOpponent(
+        int userId, string name, byte team, VehicleConfig.Identifier vehicle, List<short> talents, MapConfig map)
     {
-        var config = VehicleSlot.GetLevelConfig(vehicle, 1, []);
+        var config = VehicleSlot.GetLevelConfig(vehicle, 1, talents);
         var skin = (byte)(IsWaveMode && userId < 0 ? 2 : 0);
         var world = new OrvaneData(userId);
         return new BattleOpponent
@@ -114,6 +118,7 @@ public sealed record SandboxBattle(GameMode Mode)
             TeamIndex = team,
             VehicleIdentifier = vehicle,
             VehicleLevel = 1,
+            VehicleTalents = talents,
             VehicleSkinId = skin,
             MapIdentifier = map.ConfigId,
             GameMode = Mode,

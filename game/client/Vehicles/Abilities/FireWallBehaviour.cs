@@ -2,7 +2,6 @@ using System.Collections;
 using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles.Projectiles;
-using Grimtread.Model.Abilities;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
@@ -57,8 +56,8 @@ public sealed class FireWallBehaviour : AttackZoneBehaviour
 
     private void SetVisualFillRatio(float fill)
     {
-        var config = BattleConfigs.Ability<AbilityFireWallConfig>(Ammo);
-        var (length, width) = (config.MaxRange * fill * 0.99f, config.WallWidth);
+        var size = AttackZone.AttackZoneConfig.Size;
+        var (length, width) = (size.x * fill * 0.99f, size.y);
         BurnedUnderlay.Transform.LocalScale = Outline.Transform.LocalScale = new Vector3(width, 1f, length);
         for (var i = 0; i < _defaultRates.Length; i++)
         {

@@ -22,7 +22,6 @@ public sealed class VehicleDashMovement
 
     private readonly VehicleBehaviour _vehicle;
     private readonly DrivingModel _driving;
-    private readonly AbilityDashConfig _config = BattleConfigs.Ability<AbilityDashConfig>(AbilityConfig.Identifier.Dash);
     private readonly NetworkEventObserver<SpecialInfluenceEvent> _kickObserver;
 
     // One entry for each pair of overlapping colliders.
@@ -30,6 +29,7 @@ public sealed class VehicleDashMovement
     private readonly List<(VehicleBehaviour Vehicle, float EndTime)> _ignoredCollisions = [];
     private readonly HashSet<int> _rammedCharacterIds = [];
     private (Vector2 Position, float Duration, float DueTime)? _externalKick;
+    private AbilityDashConfig _config = null!; // set when a dash starts
     private Vector2 _direction;
     private Vector2 _startPosition;
     private bool _isRunning;
@@ -54,7 +54,7 @@ public sealed class VehicleDashMovement
             return;
 
         IsActive = _isRunning = true;
-        _direction = direction;
+        (_config, _direction) = (config, direction);
         _startPosition = _vehicle.Position2d;
         _phaseEndTime = _time + config.MaxRange * 2f / config.Speed;
         _rammedCharacterIds.Clear();

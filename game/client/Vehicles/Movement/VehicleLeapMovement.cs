@@ -31,8 +31,7 @@ public sealed class VehicleLeapMovement(VehicleBehaviour vehicle)
         (_startPosition, _landingPosition, _timer) = (vehicle.Transform.Position, position.ToVector3(), 0f);
         var distance = Vector3.Distance(_startPosition, _landingPosition);
         _landingTime = distance / config.Speed;
-        var fullRange = BattleConfigs.Ability<AbilityLeapConfig>(AbilityConfig.Identifier.Leap).MaxRange;
-        _peakHeight = MathOperations.Lerp(_startPosition.y, MaxArcHeight, distance / fullRange);
+        _peakHeight = MathOperations.Lerp(_startPosition.y, MaxArcHeight, distance / config.MaxRange);
         vehicle.Movement.InstantRotate(position - vehicle.Position2d);
     }
 
