@@ -31,6 +31,7 @@ internal readonly struct TalentSums
         vehicle.AmmoSpeed += Of(TalentType.AddProjectileSpeedFactor) * vehicle.AmmoSpeed;
         vehicle.AmmoWidth += Of(TalentType.AddProjectileSizeFactor) * vehicle.AmmoWidth;
         vehicle.AmmoMaxRangeStanding += Of(TalentType.AddProjectileRangeFactor) * vehicle.AmmoMaxRangeStanding;
+        vehicle.AmmoMaxRangeMoving += Of(TalentType.AddProjectileRangeFactor) * vehicle.AmmoMaxRangeMoving;
     }
 
     public void ApplyTo(AbilityConfig ability)

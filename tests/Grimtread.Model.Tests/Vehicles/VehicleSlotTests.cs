@@ -61,7 +61,7 @@ public sealed class VehicleSlotTests : IDisposable
         Assert.Equal((120, 7, 99 + 24, 0f), (vehicle.Health, vehicle.MaxAmmo, vehicle.AmmoDamage, vehicle.ReloadPeriod));
         Assert.Equal((12, 12, 8), (vehicle.ForwardMaxSpeed, vehicle.RearMaxSpeed, vehicle.AimingMaxSpeed));
         Assert.Equal((3, 54), (vehicle.AmmoWidth, vehicle.AmmoSpeed));
-        Assert.Equal((27, 18), (vehicle.AmmoMaxRangeStanding, vehicle.AmmoMaxRangeMoving));
+        Assert.Equal((27, 27), (vehicle.AmmoMaxRangeStanding, vehicle.AmmoMaxRangeMoving));
         Assert.Equal(100, Application.Get<VehicleConfigStorage>().GetConfig(Identifier.Sniper)!.Health);
     }
 
