@@ -78,6 +78,25 @@ public sealed class VehicleSlotTests : IDisposable
     }
 
     [Fact]
+    public void A_talent_for_more_ability_damage_raises_all_of_it()
+    {
+        var wall = WithTalent(new AbilityFireWallConfig { Damage = 100, FirstDamage = 300 });
+        var acid = WithTalent(new AbilityPollutionConfig { Damage = 100, PeriodicDamageValue = 50 });
+        var smoke = WithTalent(new AbilitySmokeGrenadeConfig { PeriodicDamageValue = 50 });
+        var rocket = WithTalent(new AbilityDoubleRocketConfig { Damage = 100, FragmentsDamage = 20 });
+
+        Assert.Equal((110, 330), (wall.Damage, wall.FirstDamage));
+        Assert.Equal((110, 55, 55), (acid.Damage, acid.PeriodicDamageValue, smoke.PeriodicDamageValue));
+        Assert.Equal((110, 22), (rocket.Damage, rocket.FragmentsDamage));
+
+        static T WithTalent<T>(T ability) where T : AbilityConfig
+        {
+            Application.Get<AbilityConfigStorage>().Replace(AbilityConfig.Identifier.Turret, ability);
+            return (T)new VehicleSlot { VehicleConfigId = Identifier.Sniper, Talents = [7] }.GetAbilityConfig(-1)!;
+        }
+    }
+
+    [Fact]
     public void A_talent_that_the_tree_does_not_have_is_logged_and_the_others_still_count()
     {
         using var log = new LogCapture();
