@@ -175,6 +175,19 @@ public sealed class WeaponTests
     }
 
     [Fact]
+    public void With_a_talent_for_a_longer_ability_the_pointer_reaches_further()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Arty01) { Talents = [6] });
+        var plainRange = AbilityConfigStorage.GetAbilityConfig(Hero.AbilityConfig01!.ConfigId)!.MaxRange;
+        Keyboard.Press(Key.LeftAlt);
+        Mouse.MoveTo(new Vector2(DeviceInfo.ScreenWidth / 2f, DeviceInfo.ScreenHeight - 1f));
+
+        client.StepSeconds(1.5f);
+
+        Assert.True(Vector2.Distance(Hero.Position2d, Camera.Main!.ScreenToGround(Mouse.Position)!.Value.ToVector2()) > plainRange);
+    }
+
+    [Fact]
     public void Beams_take_the_colour_of_their_shooters_team()
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Electric) { Enemy = VehicleConfig.Identifier.Electric });

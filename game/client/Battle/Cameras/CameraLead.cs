@@ -13,6 +13,9 @@ public sealed class CameraLead
 {
     private const float DelayAfterAim = 1;
 
+    // Units ahead of the vehicle that are on screen without a lead.
+    private const float ViewAhead = 17;
+
     private readonly CameraFollowData _moveFollowData = new(5, 0.3f, Vector2.Zero);
     private readonly CameraFollowData _aimFollowData = new(5, 3, Vector2.Zero);
     private float _aimHoldLeft;
@@ -26,8 +29,9 @@ public sealed class CameraLead
         var config = vehicle.VehicleConfig;
         if (vehicle.IsHeroOwner && vehicle.Battle.InputController is { IsPointerInput: true, IsActive: true } input)
         {
-            // Leading by the aim would slide the ground under a still pointer.
-            _aimFollowData.Offset = config.AimOffset;
+            // Leading by the aim would slide the ground under a still pointer. A talent can take the ability's range off the screen, where
+            // the pointer can't follow.
+            _aimFollowData.Offset = MathF.Max(config.AimOffset, (vehicle.AbilityConfig01?.MaxRange ?? 0) - ViewAhead);
             _aimFollowData.NormalizedOffset = input.IsInversedInput ? -PointerDeflection() : PointerDeflection();
             return _aimFollowData;
         }
