@@ -64,6 +64,7 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal(5, Manager.CurrentTutorialStep);
         DestroyMarkedTargets(TutorialStageType.PickupBoosters);
         CollectThePickups();
+        Assert.True(Hero.Character.MaxHealth > Hero.VehicleConfig.Health); // the star "makes you stronger"
         DestroyMarkedTargets(TutorialStageType.FirstBattleCompleted);
         Assert.True(Manager.IsBattleTutorialCompleted);
 

@@ -1,5 +1,6 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.PowerUps;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle.Room;
@@ -30,9 +31,7 @@ public sealed class TutorialComponent : BaseGameModeComponent
 
     public override IWinConditions Conditions { get; } = new OpenEndedWinConditions();
 
-    public override void OnBattleStart()
-    {
-    }
+    public override void OnBattleStart() => World.RequireSystem<PowerUpSystem>().Activate();
 
     [RequestHandler(BattleRequestCode.TutorialFillAbilityPower)]
     public INetworkResponse? OnTutorialFillAbilityPower(INetworkRequest request, IClientPeer peer)
