@@ -46,6 +46,7 @@ public class VehicleDirectionAim : VehicleAim
         {
             AbilityDashConfig => [0f, 0.3f * Config.SizeX, -0.3f * Config.SizeX], // a vehicle slides past what it touches farther out
             AbilityFireWallConfig => [0f], // fire goes on beside an obstacle
+            AbilityDoubleRocketConfig rockets => [rockets.BulletWidth / 2f, -rockets.BulletWidth / 2f],
             _ => [Width / 2f, -Width / 2f],
         };
         var length = _startOffset + _maxRange;
@@ -73,7 +74,7 @@ public class VehicleDirectionAim : VehicleAim
 
     private float MeasureFill(Vector2 direction)
     {
-        var (position, side) = (Behaviour.Position2d, direction.PerpendicularCounterClockwise());
+        var (position, side) = (Root.Position.ToVector2(), direction.PerpendicularCounterClockwise());
         var fill = 1f;
         foreach (var ray in _rays)
         {
