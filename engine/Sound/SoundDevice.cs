@@ -52,6 +52,8 @@ internal sealed unsafe class SoundDevice
         if (!HasSystemSound() || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
 
+        RaiseHotplugThread();
+
         // From now on only this driver: another one could take the card from a sound service that is restarting.
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferFrames);
@@ -77,6 +79,29 @@ internal sealed unsafe class SoundDevice
 
         var runtime = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR");
         return runtime != null && (Path.Exists(Path.Combine(runtime, "pulse/native")) || Path.Exists(Path.Combine(runtime, "pipewire-0")));
+    }
+
+    /// <summary>
+    /// Gives SDL's thread that watches PulseAudio's devices the normal priority. SDL gives it the lowest, with which it can hold PulseAudio's
+    /// lock, and so the sound, for half a second on a busy computer. Without root's rights, this needs the system's RealtimeKit service.
+    /// </summary>
+    private static void RaiseHotplugThread()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        foreach (var thread in Directory.EnumerateDirectories("/proc/self/task"))
+        {
+            try
+            {
+                if (File.ReadAllText(Path.Combine(thread, "comm")) == "PulseHotplug\n")
+                    SDL_SetLinuxThreadPriority(long.Parse(Path.GetFileName(thread)), 0);
+            }
+            catch (IOException)
+            {
+                // That thread has ended in the meantime.
+            }
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
