@@ -116,8 +116,10 @@ public static class Solids
     }
 
     /// <summary>Adds an irregular ellipsoid that is darker below: flat-shaded for stones, smooth for foliage and smoke.</summary>
+    /// <param name="unevenness">How far a vertex may be inside or outside the ellipsoid, as a share of the radii.</param>
     public static void Blob(
-        this MeshBuilder mesh, Vector3 center, Vector3 radii, int seed, Color color, bool isSoft = false, int rows = 5, int columns = 8)
+        this MeshBuilder mesh, Vector3 center, Vector3 radii, int seed, Color color, bool isSoft = false, int rows = 5, int columns = 8,
+        float unevenness = 0.16f)
     {
         var uneven = new SeededRandom(seed);
         var points = new Vector3[rows + 1, columns];
@@ -126,7 +128,7 @@ public static class Solids
             for (var column = 0; column < columns; column++)
             {
                 var (tilt, turn) = (row * MathF.PI / rows, (column + row % 2 * 0.5f) * MathF.Tau / columns);
-                var reach = row == 0 || row == rows ? 1f : uneven.Next(0.84f, 1.16f);
+                var reach = row == 0 || row == rows ? 1f : uneven.Next(1f - unevenness, 1f + unevenness);
                 var (ring, height) = (MathF.Sin(tilt) * reach, MathF.Cos(tilt) * reach);
                 points[row, column] = new Vector3(ring * MathF.Sin(turn), height, ring * MathF.Cos(turn));
             }

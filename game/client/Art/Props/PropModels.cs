@@ -66,7 +66,7 @@ public static class PropModels
         }
     }
 
-    /// <summary>A heap of stones.</summary>
+    /// <summary>A heap of stones that reach beyond the radius, for scenery that vehicles never touch.</summary>
     public static void Rocks(MeshBuilder mesh, float radius, Color color, int seed)
     {
         var random = new SeededRandom(seed);

@@ -57,7 +57,7 @@ internal static class ObstacleModels
                 Scaled(size.x / 1.4f, PropModels.Hedgehog);
                 break;
             default:
-                PropModels.Rocks(mesh, size.x * 0.5f, theme.Rock, seed);
+                Rocks(mesh, size.x * 0.5f, theme.Rock, seed);
                 break;
         }
 
@@ -65,6 +65,28 @@ internal static class ObstacleModels
         {
             using (mesh.At(Vector3.Zero, Quaternion.Euler(0f, random.Next(0f, 360f), 0f), Vector3.One * scale))
                 add(mesh, seed);
+        }
+    }
+
+    /// <summary>A boulder with smaller stones at its foot. Their outline stays within 0.3 units of the collision circle.</summary>
+    private static void Rocks(MeshBuilder mesh, float radius, Color color, int seed)
+    {
+        var random = new SeededRandom(seed);
+        mesh.Blob(
+            new Vector3(0f, 0.3f, 0f) * radius, new Vector3(1f, random.Next(0.7f, 0.95f), random.Next(0.8f, 1f)) * radius, seed, color);
+
+        // A low ledge fills the circle where the boulder is narrower.
+        mesh.Blob(
+            new Vector3(0f, 0.08f, 0f) * radius, new Vector3(1.04f, 0.26f, 1.04f) * radius, seed + 5, Solids.Shade(color, 0.96f),
+            columns: 11, unevenness: 0.07f);
+        for (var i = 1; i <= 4; i++)
+        {
+            var (turn, size) = (random.Next(0f, MathF.Tau), radius * random.Next(0.24f, 0.4f));
+            var reach = size * 1.16f; // of the vertex that stands out most
+            var at = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn)) * (radius + 0.2f - reach);
+            mesh.Blob(
+                at + new Vector3(0f, size * 0.5f, 0f), new Vector3(size, size * 0.9f, size), seed + i,
+                Solids.Shade(color, random.Next(0.9f, 1.1f)), rows: 4, columns: 6);
         }
     }
 
