@@ -93,7 +93,8 @@ internal static class ObstacleModels
     /// <summary>Stones around a pond or canal: vehicles stop at them, shots fly over.</summary>
     private static void Shore(MeshBuilder mesh, Vector2 size, MapTheme theme, SeededRandom random)
     {
-        var outline = size.x == size.y ? Outline.Circle(size.x * 0.5f, 12) : Outline.Rectangle(size);
+        var water = size.x == size.y ? Outline.Circle(size.x * 0.5f, 12) : Outline.Rectangle(size);
+        var outline = water.Inset(0.1f); // so that no stone reaches far beyond what is solid
         for (var side = 0; side < outline.Count; side++)
         {
             var (from, along) = (outline[side], outline[side + 1] - outline[side]);
