@@ -181,6 +181,7 @@ public sealed class WeaponTests
         var plainRange = AbilityConfigStorage.GetAbilityConfig(Hero.AbilityConfig01!.ConfigId)!.MaxRange;
         Keyboard.Press(Key.LeftAlt);
         Mouse.MoveTo(new Vector2(DeviceInfo.ScreenWidth / 2f, DeviceInfo.ScreenHeight - 1f));
+        Mouse.Press(MouseButton.Right);
 
         client.StepSeconds(1.5f);
 

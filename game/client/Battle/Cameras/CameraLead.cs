@@ -31,7 +31,7 @@ public sealed class CameraLead
         {
             // Leading by the aim would slide the ground under a still pointer. A talent can take the ability's range off the screen, where
             // the pointer can't follow.
-            _aimFollowData.Offset = MathF.Max(config.AimOffset, (vehicle.AbilityConfig01?.MaxRange ?? 0) - ViewAhead);
+            _aimFollowData.Offset = MathF.Max(config.AimOffset, (vehicle.AbilityInUse?.MaxRange ?? 0) - ViewAhead);
             _aimFollowData.NormalizedOffset = input.IsInversedInput ? -PointerDeflection() : PointerDeflection();
             return _aimFollowData;
         }
