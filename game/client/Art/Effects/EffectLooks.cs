@@ -57,7 +57,7 @@ public static class EffectLooks
     public static Material Cloud { get; } = Variant("puff", ("_Softness", 1f));
 
     /// <summary>Dense smoke, through which players still see their own vehicle.</summary>
-    public static Material Smoke { get; } = Variant("puff", ("_Clearing", 0.9f));
+    public static Material Smoke { get; } = new("smoke");
 
     public static Material Fireball { get; } = new("fireball");
 
