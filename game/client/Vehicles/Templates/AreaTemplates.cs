@@ -21,6 +21,11 @@ internal static class AreaTemplates
     private const float MaxLifetime = 600f;
     private const float UnitDiameter = 2f;
 
+    private static readonly Color SmokeColor = Color.Hex("#E4E1DA");
+
+    private static readonly Gradient LastingHaze = new(
+        (0f, Color.White.WithAlpha(0f)), (0.02f, Color.White), (0.86f, Color.White), (1f, Color.White.WithAlpha(0f)));
+
     public static void Register()
     {
         var (names, effects) = (ExplosionsRegistry.Instance!, EffectsRegistry.Instance!);
@@ -77,16 +82,10 @@ internal static class AreaTemplates
 
     private static void BuildSmoke(SceneObject root)
     {
-        var cloud = OverArea(Particles.Haze(0, 2.3f, 0.6f, 1.7f, Color.Hex("#E4E1DA")).Streaming(9f));
-        (cloud.Burst, cloud.SharedMaterial) = (8, EffectLooks.Smoke);
-        var smoke = root.Transform.AddParticles("smoke", cloud).Placed(Vector3.Up * 0.5f, pitch: -90f).PlayingOnEnable();
-        root.Add(new SmokeGrenadeExplosion
-        {
-            ScaleFactor = UnitDiameter,
-            ScaleItems = [smoke.Transform],
-            Smoke = smoke,
-            DisableEarlyTime = -0.2f, // the hiding area ends after the first clouds: it starts when the last canister lands
-        });
+        var puffs = OverArea(Particles.Haze(0, 1.6f, 0.6f, 2.2f, SmokeColor).Streaming(3f));
+        (puffs.Burst, puffs.SharedMaterial) = (5, EffectLooks.Smoke);
+        var smoke = root.Transform.AddParticles("smoke", puffs).Placed(Vector3.Up * 0.5f, pitch: -90f).PlayingOnEnable();
+        root.Add(new SmokeGrenadeExplosion { ScaleFactor = UnitDiameter, ScaleItems = [smoke.Transform], Smoke = smoke });
         root.Add(new ExplosionSound { Source = root.AddSource(AudioSourceType.Ammo), Clip = WeaponParts.Sound("smoke", 0.6f) });
     }
 
@@ -98,9 +97,14 @@ internal static class AreaTemplates
         for (var i = 0; i < corners; i++)
             shape.AddChild("corner", Vector2.Up.Rotated(360f * i / corners).ToVector3());
 
+        // One layer covers the whole area, so that a few puffs over it suffice: software renderers are slow with many layers.
+        var haze = Particles.Stain(UnitDiameter * 1.08f, 0f, SmokeColor);
+        (haze.ColorOverLifetime, haze.SharedMaterial, haze.SortingOrder) = (LastingHaze, EffectLooks.Smoke, -1);
+        root.Transform.AddParticles("haze", haze).Placed(Vector3.Up).PlayingOnEnable();
         root.Add(new SmokeGrenadeHidingArea
         {
             ScaleFactor = UnitDiameter,
+            Haze = haze,
             HidingArea = area.Object.Add(new HidingArea
             {
                 HidingAreaType = HidingArea.Type.Smoke, ShapeParent = shape, RenderersParent = area,
