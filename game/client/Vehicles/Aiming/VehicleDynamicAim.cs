@@ -9,6 +9,6 @@ public sealed class VehicleDynamicAim : VehicleFrustumAim
     {
         base.UpdateShape(deltaTime);
         if (Behaviour.Shooting.Charging is { } charging)
-            SetupMesh(charging.Angle, charging.Range);
+            SetupMesh(charging.Angle, charging.Range + Config.AimExtension);
     }
 }
