@@ -9,6 +9,7 @@ public sealed class CharacterControl
 {
     private readonly FixtureSystem _fixtureSystem;
     private readonly bool _isEnabled;
+    private bool _hasMoved; // since the last tick
 
     public CharacterControl(GameWorld world, Character character)
     {
@@ -23,7 +24,7 @@ public sealed class CharacterControl
 
     public Fixture Fixture { get; }
 
-    /// <summary>The position that the character moves to on the next tick.</summary>
+    /// <summary>The position that the character moves to next.</summary>
     public Vector2 TargetMovePoint { get; set; }
 
     public static bool IsSuitableForMoving(Character character)
@@ -48,9 +49,20 @@ public sealed class CharacterControl
 
     public void Update()
     {
-        if (!_isEnabled)
+        Move();
+        _hasMoved = false;
+    }
+
+    /// <summary>
+    /// Moves the character at once, unless it has moved since the last tick. The next tick leaves it there and shows it to all players, so
+    /// that no client can shoot from afar and return unseen.
+    /// </summary>
+    public void Move()
+    {
+        if (!_isEnabled || _hasMoved)
             return;
 
+        _hasMoved = true;
         Character.Position = TargetMovePoint;
         Fixture.Shape.Position = Character.Position;
         if (!Character.Direction.IsZero) // a shape's direction can't be zero

@@ -85,7 +85,7 @@ public sealed class CharacterSystem : IGameWorldSystem
     /// Moves a character to the last position accepted from its client, instead of on the next tick. A shot then starts where the client
     /// has shown it.
     /// </summary>
-    public void ApplyMovement(Character character) => GetCharacterControl(character.CharacterId)?.Update();
+    public void ApplyMovement(Character character) => GetCharacterControl(character.CharacterId)?.Move();
 
     /// <summary>Returns an owner's characters of all types.</summary>
     public List<Character> GetCharactersByOwner(int ownerId) => _characters.FindAll(character => character.OwnerId == ownerId);

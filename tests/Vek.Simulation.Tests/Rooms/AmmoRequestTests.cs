@@ -43,6 +43,22 @@ public sealed class AmmoRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_client_cannot_fire_from_afar_and_be_back_before_the_other_players_see_it()
+    {
+        var control = _room.World.CharacterSystem.GetCharacterControl(1)!;
+        foreach (var x in new[] { 30, 50, 10 }) // reported between two ticks
+        {
+            control.TargetMovePoint = new Vector2(x, 0);
+            _room.Request(_peer, Shot(Gun));
+        }
+
+        _room.Pass(33);
+        Assert.All(_fired, ammo => Assert.Equal(_shooter.Position.x, ammo.StartPosition.x));
+        _room.Pass(33);
+        Assert.Equal(10, _shooter.Position.x);
+    }
+
+    [Fact]
     public void A_shot_leaves_the_muzzle_however_far_away_the_vehicle_aims()
     {
         _shooter.Aim = new Vector2(0, 15);

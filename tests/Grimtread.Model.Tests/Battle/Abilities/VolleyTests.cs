@@ -25,7 +25,7 @@ public sealed class VolleyTests
                 fired.Add((tick, shots[^1].AimPoint.x, shots[^1].ShotIndex));
         }
 
-        Assert.Equal([(1, 1, 0), (9, 9, 1), (17, 17, 2)], fired);
+        Assert.Equal([(1, 0, 0), (9, 9, 1), (17, 17, 2)], fired); // the first one from where the ability was used
         Assert.Equal(25, tick);
     }
 
