@@ -1,5 +1,6 @@
 using Grimtread.Model.Battle.Lifecycle;
 using Vek.Core.Geometry;
+using Vek.Core.Numbers;
 using Vek.Simulation.Characters;
 using Vek.Simulation.World;
 using static Vek.Network.Dispatch.CustomHandlerDispatcher;
@@ -12,8 +13,8 @@ namespace Grimtread.Model.Battle.Abilities;
 /// </summary>
 public sealed class MapSystem : IGameWorldSystem
 {
-    private const int Directions = 16;
-    private const float SampleStep = 0.25f;
+    private const int Samples = 20;
+    private const float SampleStep = 0.05f;
     private const float FallbackDistance = 0.001f;
 
     // Reused, because every reported position is checked.
@@ -52,8 +53,24 @@ public sealed class MapSystem : IGameWorldSystem
     }
 
     /// <summary>
-    /// Returns where something of this radius lands that is thrown at <paramref name="aimPoint"/>: there, or on the nearest free ground. If
-    /// that is out of range, it lands right in front of the thrower.
+    /// Returns the first free sample point from <paramref name="from"/> towards <paramref name="to"/> (exclusive), or
+    /// <paramref name="from"/> if there is none.
+    /// </summary>
+    public Vector2 ValidatePoint(Vector2 from, Vector2 to, float radius, bool validateWithRadar)
+    {
+        for (var i = 0; i < Samples; i++)
+        {
+            var point = Vector2.Lerp(from, to, i * SampleStep);
+            if (!IsBlocked(point, radius, validateWithRadar))
+                return point;
+        }
+
+        return from;
+    }
+
+    /// <summary>
+    /// Returns a free landing point for something of this radius that is thrown at <paramref name="aimPoint"/>; at worst, right in front of
+    /// the thrower.
     /// </summary>
     /// <param name="validateWithRadar">Whether bases count as obstacles too.</param>
     public Vector2 ValidatePointWithImpassables(
@@ -62,35 +79,24 @@ public sealed class MapSystem : IGameWorldSystem
         if (!IsBlocked(aimPoint, radius, validateWithRadar))
             return aimPoint;
 
-        var landing = ValidatePoint(aimPoint, startPoint, radius, validateWithRadar);
+        var middle = Vector2.Lerp(startPoint, aimPoint, 0.5f);
+        var coarse = FindWayOut(startPoint);
+        var fine = FindWayOut(middle);
+        var coarseDistance = Vector2.Distance(coarse, aimPoint);
+        var fineDistance = Vector2.Distance(fine, aimPoint);
+        var landing = coarseDistance != 0 && (coarseDistance < fineDistance || fineDistance == 0) ? coarse : fine;
+
         var isTooFar = Vector2.SqrDistance(startPoint, landing) > maxRange * maxRange * 2.25f;
-        return landing == aimPoint || isTooFar ? startPoint + (aimPoint - startPoint).Normalized * FallbackDistance : landing;
-    }
+        return isTooFar || IsBlocked(landing, radius, validateWithRadar)
+            ? startPoint + (aimPoint - startPoint).Normalized * FallbackDistance
+            : landing;
 
-    /// <summary>
-    /// Returns the nearest free point around <paramref name="from"/> that isn't farther away than <paramref name="to"/>, or
-    /// <paramref name="from"/> if there is none. Of several, it is the one on the side of <paramref name="to"/>.
-    /// </summary>
-    private Vector2 ValidatePoint(Vector2 from, Vector2 to, float radius, bool validateWithRadar)
-    {
-        var (direction, maxDistance) = ((to - from).Normalized, Vector2.Distance(from, to));
-        for (var distance = SampleStep; distance <= maxDistance; distance += SampleStep)
+        // Half a radius past the first free point: right at a wall it would look as if it were inside.
+        Vector2 FindWayOut(Vector2 toward)
         {
-            for (var i = 0; i < Directions; i++)
-            {
-                // Alternately to the left and to the right, until the last one points away.
-                var way = direction.Rotated((i % 2 == 0 ? i : -i - 1) * (180f / Directions));
-                var point = from + way * distance;
-                if (IsBlocked(point, radius, validateWithRadar))
-                    continue;
-
-                // Half a radius past the first free point: right at a wall it would look as if it were inside.
-                var clear = point + way * (radius / 2);
-                return IsBlocked(clear, radius, validateWithRadar) ? point : clear;
-            }
+            var point = ValidatePoint(aimPoint, toward, radius, validateWithRadar);
+            return radius.IsZero() ? point : point + (point - aimPoint).Normalized * (radius / 2);
         }
-
-        return from;
     }
 
     private bool IsBlocked(Vector2 point, float radius, bool validateWithRadar) =>
