@@ -11,7 +11,7 @@ public static partial class Ability
 {
     /// <summary>
     /// An ability that spawns characters, such as turrets, which the owner's client drives or aims. It stays active while any of them is
-    /// alive. They outlive its vehicle.
+    /// alive.
     /// </summary>
     public abstract class Deployment(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityConfig config)
         : Base(system, player, config)
@@ -20,10 +20,11 @@ public static partial class Ability
 
         private readonly List<Character> _characters = []; // the oldest first
 
+        /// <summary>Handles the destruction of a character. Does nothing once the ability's own vehicle has been destroyed.</summary>
         [CharacterDestroyedHandler]
         public void OnCharacterDestroyed(Character character)
         {
-            if (!_characters.Remove(character))
+            if (!Active || !_characters.Remove(character))
                 return;
 
             OnDestroyed(character);

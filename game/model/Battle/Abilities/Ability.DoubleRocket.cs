@@ -18,7 +18,6 @@ public static partial class Ability
         private const float FragmentsDelay = 0.2f;
 
         private readonly AbilityDoubleRocketConfig _config = config;
-        private Vehicle? _shooter; // may be destroyed before its rocket explodes
         private float _fragmentsTimer;
         private Vector2 _fragmentsPosition;
         private Vector2 _flightDirection;
@@ -29,18 +28,18 @@ public static partial class Ability
         [AmmoDestroyedHandler]
         public void OnAmmoDestroyed(Ammo ammo)
         {
-            if (!IsMyShot(ammo) || _shooter?.CharacterId != ammo.OwnerCharacterId)
+            if (!IsMyShot(ammo) || Vehicle is not { } vehicle)
                 return;
 
-            if (_fragmentsSpawn && Vehicle is { } vehicle) // the rocket before this one has not thrown its fragments yet
+            if (_fragmentsSpawn) // the rocket before this one has not thrown its fragments yet
                 SpawnFragments(vehicle);
 
             _flightDirection = ammo.Velocity.Normalized;
             _fragmentsPosition = ammo.Position;
             _fragmentsTimer = FragmentsDelay;
             _fragmentsSpawn = true;
-            Explode(_shooter, ammo.Position + LeftOffset);
-            Explode(_shooter, ammo.Position - LeftOffset);
+            Explode(vehicle, ammo.Position + LeftOffset);
+            Explode(vehicle, ammo.Position - LeftOffset);
         }
 
         [BattleUpdateHandler]
@@ -56,7 +55,6 @@ public static partial class Ability
 
         protected override void OnActivate(Vehicle vehicle, Vector2 aim)
         {
-            _shooter = vehicle;
             OnShoot(GetFarthestPoint(vehicle), CurrentAbilityAmmoConfig);
             OnDeactivate();
         }

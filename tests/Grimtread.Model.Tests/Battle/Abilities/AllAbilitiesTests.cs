@@ -28,7 +28,7 @@ public sealed class AllAbilitiesTests
     [InlineData(Identifier.Stealth, 0, 0, 0, 0, 0)]
     [InlineData(Identifier.Shotgun, 300, 100, 0, 100, 400)]
     [InlineData(Identifier.Pollution, 130, 0, 130, 130, 260)]
-    [InlineData(Identifier.DoubleRocket, 200, 200, 0, 200, 400)]
+    [InlineData(Identifier.DoubleRocket, 200, 200, 0, 0, 400)] // a dead owner's rocket is never detonated
     [InlineData(Identifier.KnockOutStrike, 100, 100, 0, 100, 200)]
     [InlineData(Identifier.Leap, 100, 0, 100, 0, 100)]
     [InlineData(Identifier.ChainLightning, 100, 100, 0, 100, 200)]

@@ -85,7 +85,7 @@ public sealed class DeploymentTests
     }
 
     [Fact]
-    public void A_tracked_mine_outlives_its_owner_and_is_not_set_off_by_the_owners_next_one()
+    public void A_tracked_mine_does_no_damage_once_its_owner_has_been_destroyed()
     {
         using var battle = new TestBattle();
         var owner = battle.AddVehicle(ability: new AbilityTrackedMineConfig { Health = 50, Size = new(1, 1), Damage = 100 });
@@ -95,16 +95,11 @@ public sealed class DeploymentTests
         var mine = battle.World.CharacterSystem.Characters[^1];
         battle.Hurt(owner, enemy, owner.Health);
         battle.Tick();
-        var next = battle.Spawn(battle.PlayerOf(owner));
-        battle.Use(next, 0, 5);
-        battle.Tick();
-        Assert.Equal(1000, enemy.Health);
 
         battle.World.HealthSystem.SetHealth(mine, 0);
         battle.Tick();
 
-        Assert.Equal((900, owner.OwnerId), (enemy.Health, enemy.DamagerOwnerId));
-        Assert.True(battle.AbilityOf(next).Active);
+        Assert.Equal(1000, enemy.Health);
     }
 
     private static Comparer<Vector2> ByX => Comparer<Vector2>.Create((a, b) => a.x.CompareTo(b.x));
