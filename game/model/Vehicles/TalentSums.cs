@@ -31,34 +31,16 @@ internal readonly struct TalentSums
         vehicle.AmmoSpeed += Of(TalentType.AddProjectileSpeedFactor) * vehicle.AmmoSpeed;
         vehicle.AmmoWidth += Of(TalentType.AddProjectileSizeFactor) * vehicle.AmmoWidth;
         vehicle.AmmoMaxRangeStanding += Of(TalentType.AddProjectileRangeFactor) * vehicle.AmmoMaxRangeStanding;
-        vehicle.AmmoMaxRangeMoving += Of(TalentType.AddProjectileRangeFactor) * vehicle.AmmoMaxRangeMoving;
     }
 
     public void ApplyTo(AbilityConfig ability)
     {
         ability.MaxRange += Of(TalentType.AddAbilityRangeFactor) * ability.MaxRange;
         ability.PowerRequired = Reduce(ability.PowerRequired, TalentType.ReduceAbilityPowerRequiredFactor);
-        ability.Damage += MoreDamage(ability.Damage);
-        switch (ability)
-        {
-            case AbilityFireWallConfig fireWall:
-                fireWall.FirstDamage += MoreDamage(fireWall.FirstDamage);
-                break;
-            case AbilityLingeringConfig lingering:
-                lingering.PeriodicDamageValue += MoreDamage(lingering.PeriodicDamageValue);
-                break;
-            case AbilitySmokeGrenadeConfig smokeGrenade:
-                smokeGrenade.PeriodicDamageValue += MoreDamage(smokeGrenade.PeriodicDamageValue);
-                break;
-            case AbilityDoubleRocketConfig doubleRocket:
-                doubleRocket.FragmentsDamage += MoreDamage(doubleRocket.FragmentsDamage);
-                break;
-        }
+        ability.Damage += (int)(Of(TalentType.AddAbilityDamageFactor) * ability.Damage);
     }
 
     private float Of(TalentType type) => _sums.GetValueOrDefault(type);
-
-    private int MoreDamage(int abilityDamage) => (int)(Of(TalentType.AddAbilityDamageFactor) * abilityDamage);
 
     private float Reduce(float value, TalentType type) => Math.Max(0, value - Of(type) * value);
 }

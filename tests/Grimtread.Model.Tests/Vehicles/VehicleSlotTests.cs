@@ -61,7 +61,7 @@ public sealed class VehicleSlotTests : IDisposable
         Assert.Equal((120, 7, 99 + 24, 0f), (vehicle.Health, vehicle.MaxAmmo, vehicle.AmmoDamage, vehicle.ReloadPeriod));
         Assert.Equal((12, 12, 8), (vehicle.ForwardMaxSpeed, vehicle.RearMaxSpeed, vehicle.AimingMaxSpeed));
         Assert.Equal((3, 54), (vehicle.AmmoWidth, vehicle.AmmoSpeed));
-        Assert.Equal((27, 27), (vehicle.AmmoMaxRangeStanding, vehicle.AmmoMaxRangeMoving));
+        Assert.Equal((27, 18), (vehicle.AmmoMaxRangeStanding, vehicle.AmmoMaxRangeMoving));
         Assert.Equal(100, Application.Get<VehicleConfigStorage>().GetConfig(Identifier.Sniper)!.Health);
     }
 
@@ -75,25 +75,6 @@ public sealed class VehicleSlotTests : IDisposable
         Assert.Equal((55 + 5, 0f, 12f), (ability.Damage, ability.PowerRequired, ability.MaxRange));
         Assert.Equal(AbilityConfig.Identifier.Turret, slot.GetAttachedAbility());
         Assert.Equal(100, slot.GetCurrentLevelConfig(UserCategory.A).Health);
-    }
-
-    [Fact]
-    public void A_talent_for_more_ability_damage_raises_all_of_it()
-    {
-        var wall = WithTalent(new AbilityFireWallConfig { Damage = 100, FirstDamage = 300 });
-        var acid = WithTalent(new AbilityPollutionConfig { Damage = 100, PeriodicDamageValue = 50 });
-        var smoke = WithTalent(new AbilitySmokeGrenadeConfig { PeriodicDamageValue = 50 });
-        var rocket = WithTalent(new AbilityDoubleRocketConfig { Damage = 100, FragmentsDamage = 20 });
-
-        Assert.Equal((110, 330), (wall.Damage, wall.FirstDamage));
-        Assert.Equal((110, 55, 55), (acid.Damage, acid.PeriodicDamageValue, smoke.PeriodicDamageValue));
-        Assert.Equal((110, 22), (rocket.Damage, rocket.FragmentsDamage));
-
-        static T WithTalent<T>(T ability) where T : AbilityConfig
-        {
-            Application.Get<AbilityConfigStorage>().Replace(AbilityConfig.Identifier.Turret, ability);
-            return (T)new VehicleSlot { VehicleConfigId = Identifier.Sniper, Talents = [7] }.GetAbilityConfig(-1)!;
-        }
     }
 
     [Fact]
