@@ -114,7 +114,7 @@ public partial class GameConfigModel
         public float TimeTillAimToFront { get; set; } = 2;
 
         [JsonProperty("movement_factor")]
-        public float MovementFactor { get; set; }
+        public float MovementFactor { get; set; } = 0.05f;
 
         [JsonProperty("min_strafe")]
         public float MinStrafe { get; set; } = 0.2f;
@@ -279,7 +279,7 @@ public partial class GameConfigModel
         public float ClientExtrapolationForce { get; set; } = 1.5f;
 
         [JsonProperty("server_shoot_extrapolation_time")]
-        public float ServerShootExtrapolationTime { get; set; }
+        public float ServerShootExtrapolationTime { get; set; } = 0.15f;
 
         [JsonProperty("server_move_extrapolation")]
         public float ServerMoveExtrapolation { get; set; } = 0.33f;
