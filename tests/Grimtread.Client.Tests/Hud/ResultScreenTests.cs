@@ -54,7 +54,10 @@ public sealed class ResultScreenTests
     [InlineData(190, 10, "100 / 100")]
     [InlineData(290, 20, "310")]
     [InlineData(310, 10, "320")]
-    public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(int trophies, int gain, string expectedRoad)
+    [InlineData(310, 10, "320", 100)] // fills the vehicle's last level
+    [InlineData(310, 10, "320", 50, 100)] // reaches and fills it
+    public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(
+        int trophies, int gain, string expectedRoad, params int[] vehicleLevels)
     {
         using var client = TestClient.WithProfile();
         PlayConfigStorage.PlayConfig.TrophyRoad = [.. new[] { 100, 200, 300 }.Select(static required => new TrophyRoadConfig
@@ -66,6 +69,8 @@ public sealed class ResultScreenTests
         {
             GoldTotal = 100, GoldAdd = 10, GoldBonus = 5, TrophiesTotal = trophies, TrophiesAdd = gain - 1, TrophiesBonus = 1, ExpAdd = 110,
         };
+        if (vehicleLevels.Length > 0)
+            Application.Get<VehicleConfigStorage>().GetConfig(config.VehicleId)!.Levels = [.. vehicleLevels];
         var level = VehicleLevelModule.ForHero(config.VehicleId, 110);
         foreach (var skipAfter in new[] { 1.6f, 3.8f, 4.8f, 8.6f, 9.2f, 13f, 30f })
         {
@@ -84,7 +89,7 @@ public sealed class ResultScreenTests
             Assert.Equal(trophies < 300, window.Trophy.Item.IsOn);
             Assert.Equal(Vector3.One, window.Trophy.Item.Transform.LocalScale);
             Assert.Equal($"{level.Level}", window.Vehicle.LabelLevel.Value);
-            Assert.Equal($"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);
+            Assert.Equal(level.IsMax ? "max" : $"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);
             Assert.Equal(level.LevelProgress, window.Vehicle.Progress.Bar.Value, 0.001f);
             Assert.Equal(window.CloseButton.Object, HitTest.At(window.CloseButton.Rect.WorldCenter));
         }

@@ -37,9 +37,6 @@ public sealed class BattleRewardWindowVehicle : Component
         LabelType.Value = Localization.OfVehicle(vehicle, "type");
         Talent.Setup(_after.TalentsTotal - _before.TalentsTotal);
         ShowLevel(_before);
-        if (_before.IsMax)
-            (Progress.Label.Value, Progress.Bar.Value) = ("max", 1f);
-
         ImageVehicle.Rect.LocalScale = Info.LocalScale = Vector3.Zero;
     }
 
@@ -67,7 +64,8 @@ public sealed class BattleRewardWindowVehicle : Component
             cancellation.ThrowIfCancellationRequested();
         }
 
-        await Progress.Fill(start, _after.ExpMin, _after.ExpMax, SegmentSeconds, cancellation);
+        await Progress.Fill(start, Math.Min(_after.ExpMin, _after.ExpMax), _after.ExpMax, SegmentSeconds, cancellation);
+        ShowLevel(_after);
     }
 
     public void Skip()
@@ -88,5 +86,7 @@ public sealed class BattleRewardWindowVehicle : Component
     {
         LabelLevel.Value = HudText.Number(level.Level);
         Progress.Show(level.ExpMin, level.ExpMax);
+        if (level.IsMax)
+            (Progress.Label.Value, Progress.Bar.Value) = ("max", 1f);
     }
 }
