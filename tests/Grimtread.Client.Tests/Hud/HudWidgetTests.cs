@@ -95,6 +95,17 @@ public sealed class HudWidgetTests
     }
 
     [Fact]
+    public void A_panel_fades_over_the_players_bar_where_a_crowd_has_raised_it()
+    {
+        using var client = TestClient.WithProfile();
+        StartCrowd(client, botCount: 4, depth: -0.5f, y: 36f); // at the far edge of the map
+
+        var hero = EngineScenes.First<HudContainerWidget>()!.GetHud(FiringRange.Hero)!;
+        Assert.InRange(hero.Lift, 20f, 150f);
+        Assert.Contains(EngineScenes.Find<FadeOverHero>(), panel => panel.Group.Alpha < 0.5f);
+    }
+
+    [Fact]
     public void A_target_behind_the_camera_is_not_mirrored_onto_the_screen()
     {
         using var client = TestClient.WithProfile();
@@ -224,11 +235,11 @@ public sealed class HudWidgetTests
 
     /// <summary>Starts a battle in which each vehicle of the player's team stands a little to the right of the previous one.</summary>
     /// <param name="depth">How far each also stands behind the previous one, as the camera sees it.</param>
-    private static void StartCrowd(TestClient client, int botCount, float depth)
+    private static void StartCrowd(TestClient client, int botCount, float depth, float y = -34f)
     {
         var spawns = Application.Get<MapConfigStorage>().GetConfig(MapConfig.Identifier.TeamDeathMatch01)!.SpawnPoints;
         foreach (var (index, spawn) in spawns.Where(point => point.TeamIndex == 1).Index())
-            (spawn.X, spawn.Y) = (index * 0.6f, -34f + index * depth);
+            (spawn.X, spawn.Y) = (index * 0.6f, y + index * depth);
 
         new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = botCount }.Start();
         client.RunUntilBattleStarts();

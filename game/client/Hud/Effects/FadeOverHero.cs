@@ -1,7 +1,9 @@
+using Grimtread.Client.Hud.Overheads;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
+using Vek.Engine.Scenes;
 using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Effects;
@@ -15,9 +17,11 @@ public sealed class FadeOverHero : Component
 
     // Canvas units around the hero's centre that its hull and, above it, its bars take up.
     private const float HullRadius = 70f;
-    private const float OverheadHeight = 150f;
+    private const float OverheadHeight = 162f;
 
     public required CanvasGroup Group;
+
+    private HudContainerWidget? _overheads;
 
     protected override void OnLateUpdate()
     {
@@ -30,8 +34,10 @@ public sealed class FadeOverHero : Component
         if (BattleVehicles.FindHero() is not { } hero || Camera.Main is not { } camera)
             return false;
 
+        _overheads ??= EngineScenes.First<HudContainerWidget>();
+        var height = OverheadHeight + (_overheads?.GetHud(hero)?.Lift ?? 0f); // raised above the bars of others
         var (panel, point) = ((RectTransform)Transform, camera.WorldToScreen(hero.Transform.Position));
         var offset = (new Vector2(point.x, point.y) - panel.WorldCenter) / Transform.Scale.x;
-        return Math.Abs(offset.x) < panel.Size.x / 2f + HullRadius && offset.y > -panel.Size.y / 2f - OverheadHeight;
+        return Math.Abs(offset.x) < panel.Size.x / 2f + HullRadius && offset.y > -panel.Size.y / 2f - height;
     }
 }
