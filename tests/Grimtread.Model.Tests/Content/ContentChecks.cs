@@ -116,6 +116,9 @@ internal static partial class ContentChecks
 
             if (reward.Type == TrophyRoadConfig.RewardType.Vehicle && !play.AvailableVehicles.Contains(reward.VehicleId))
                 yield return $"{name}: nobody can have {reward.VehicleId}";
+
+            if (reward.Type == TrophyRoadConfig.RewardType.Gold && i > 30) // a profile has room for 31 steps
+                yield return $"{name}: profiles can't remember that its gold is claimed";
         }
 
         var rewarded = play.TrophyRoad.Where(reward => reward.Type == TrophyRoadConfig.RewardType.Vehicle);
