@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Security.Cryptography;
 using Dapper;
 using Microsoft.Data.Sqlite;
 
@@ -7,6 +8,8 @@ namespace Grimtread.Server.Backend.Database;
 /// <summary>An SQLite file in WAL mode, where every commit is flushed to the disk.</summary>
 public sealed class SqliteEngine(string path) : IDatabaseEngine
 {
+    private const int MinFreeSpace = 1 << 20;
+
     private FileStream? _lockFile;
 
     public string Description => path;
@@ -14,7 +17,12 @@ public sealed class SqliteEngine(string path) : IDatabaseEngine
     public DbConnection Connect()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        _lockFile ??= TakeLock();
+        if (_lockFile == null)
+        {
+            _lockFile = TakeLock();
+            RequireFreeSpace(_lockFile);
+        }
+
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         try
         {
@@ -43,6 +51,23 @@ public sealed class SqliteEngine(string path) : IDatabaseEngine
         catch (IOException exception) when (File.Exists(path + ".lock"))
         {
             throw new DatabaseException($"Another backend is using the database {Description}.", exception);
+        }
+    }
+
+    /// <summary>On a full disk, SQLite reports an I/O error, or opens the database and then fails every save.</summary>
+    private void RequireFreeSpace(FileStream file)
+    {
+        try
+        {
+            file.Write(RandomNumberGenerator.GetBytes(MinFreeSpace)); // some file systems compress zeros
+        }
+        catch (IOException exception)
+        {
+            throw new DatabaseException($"The disk is full: free some space for the folder {Path.GetDirectoryName(path)}.", exception);
+        }
+        finally
+        {
+            file.SetLength(0);
         }
     }
 }
