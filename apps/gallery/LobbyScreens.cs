@@ -47,6 +47,7 @@ internal static class LobbyScreens
         ["long-vehicle"] = () => Show<LobbyVehicleWindow>(new LobbyVehicleWindowArgs(TankHeavy04)),
         ["talent-help"] = () => ShowTalents().Popup.Open(),
         ["talent-reset"] = () => ShowTalents().ButtonReset.Click(),
+        ["talent-point"] = () => ShowTalents().Info.ResetButton.Click(),
         ["talent-card"] = ShowTalentCard,
         ["road"] = () => Show<LobbyTrophyWindow>(),
         ["road-start"] = () => ShowRoadReplay(from: 0, to: 3),

@@ -4,7 +4,6 @@ using Grimtread.Client.UI;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Engine.Input;
-using Vek.Engine.UI.Controls;
 using static Grimtread.Client.Tests.Lobby.TestLobby;
 
 namespace Grimtread.Client.Tests.Lobby;
@@ -58,9 +57,10 @@ public sealed class TalentsTests : IDisposable
         Assert.True(IsOpen<VehicleTalentsWindow>());
         Assert.Empty(_lobby.Requests);
 
-        foreach (var reset in (Button[])[_window.Info.ResetButton, _window.ButtonReset])
+        foreach (var (reset, question) in new[] { (_window.Info.ResetButton, "the point back"), (_window.ButtonReset, "the points back") })
         {
             _lobby.Click(reset);
+            Assert.Contains(question, Window<VehicleTalentsResetWindow>().Message.Value);
             _lobby.Click(Window<VehicleTalentsResetWindow>().ButtonConfirm);
         }
 

@@ -160,9 +160,9 @@ public sealed class VehicleTalentsWindow : Window
         Send(price: 0).Forget();
     }
 
-    /// <summary>Asks the player to confirm a reset.</summary>
-    public void ConfirmReset(Action reset) =>
-        UIManager.Instance.Show<VehicleTalentsResetWindow>(new VehicleTalentsResetWindowArgs(this, reset));
+    /// <summary>Asks the player to confirm that one point is taken back.</summary>
+    public void ConfirmPointReset(Action reset) =>
+        UIManager.Instance.Show<VehicleTalentsResetWindow>(new VehicleTalentsResetWindowArgs(this, reset, IsOnePoint: true));
 
     protected override void OnEnabled() => _inventoryObserver.Subscribe(_ => ReadProfile());
 
@@ -171,7 +171,8 @@ public sealed class VehicleTalentsWindow : Window
     protected override void OnCreated()
     {
         ButtonBack.Clicked += OnButtonBack;
-        ButtonReset.Clicked += () => ConfirmReset(ResetTalents);
+        ButtonReset.Clicked += () =>
+            UIManager.Instance.Show<VehicleTalentsResetWindow>(new VehicleTalentsResetWindowArgs(this, ResetTalents));
         ButtonInfo.Clicked += Popup.Open;
         var backKey = Get<BackKeyHandler>()!;
         backKey.IsBlocked = () => LobbyNavigation.IsTutorialOpen;

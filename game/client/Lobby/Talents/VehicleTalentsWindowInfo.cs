@@ -125,6 +125,6 @@ public sealed class VehicleTalentsWindowInfo : InventoryWidget
         new LobbyEvent("talents_reset_item").Launch();
         Sounds.Click();
         if (_item is { } item)
-            item.Window.ConfirmReset(() => item.Window.ResetTalent(item.Talent));
+            item.Window.ConfirmPointReset(() => item.Window.ResetTalent(item.Talent));
     }
 }

@@ -93,6 +93,6 @@ public sealed class VehicleTalentsConfirmWindow : Window
     {
         new LobbyEvent("talents_reset_item").Launch();
         Sounds.Click();
-        _args.Window.ConfirmReset(() => Finish(_args.CallbackReset));
+        _args.Window.ConfirmPointReset(() => Finish(_args.CallbackReset));
     }
 }
