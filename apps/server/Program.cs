@@ -88,7 +88,7 @@ void RunBackend(ServerSettings settings)
     // First, so that players and servers don't find a backend that can't serve them, and a second one doesn't take a single message.
     using var store = BackendHost.OpenStore(settings.Backend, HomeFolder.Path, ending.Token);
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;
-    using var masterServer = new MasterServer(settings.MasterServer);
+    using var masterServer = new MasterServer(settings.MasterServer with { BasePath = HomeFolder.UrlPath });
     using var services = ServerBootstrap.StartBackend(
         store, settings.Backend, HomeFolder.Path, settings.MasterServer.ServerKey, settings.DescribeServiceBus);
     RunUntilEnded();

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Grimtread.Model;
 
 /// <summary>The folder that holds everything the game and its servers write: settings, logs and the database.</summary>
@@ -10,6 +13,11 @@ public static class HomeFolder
     /// <exception cref="IOException">The folder can't be written; the message names it and the way out.</exception>
     public static string Path => field ??= Prepare(Choose());
 
+    /// <summary>
+    /// The URL path below which the home's master server also responds, so that it can't be confused with another home's at the same port.
+    /// </summary>
+    public static string UrlPath => field ??= "/" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(FindRealPath())))[..16];
+
     /// <summary>Makes the home the working directory, which relative paths such as those of the logs are resolved against.</summary>
     public static void Enter() => Directory.SetCurrentDirectory(Path);
 
@@ -17,6 +25,14 @@ public static class HomeFolder
         System.Environment.GetFolderPath(
             System.Environment.SpecialFolder.LocalApplicationData, System.Environment.SpecialFolderOption.DoNotVerify),
         "grimtread");
+
+    /// <summary>Returns the same path for all spellings of the folder.</summary>
+    private static string FindRealPath()
+    {
+        Enter(); // the working directory has no symbolic links
+        var path = Directory.GetCurrentDirectory();
+        return OperatingSystem.IsWindows() ? path.ToUpperInvariant() : path;
+    }
 
     private static string Choose() =>
         System.Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } folder ? folder : DefaultPath;

@@ -17,7 +17,7 @@ internal sealed class ChildServer : IDisposable
 
     /// <param name="type">"backend", "lobby" or "battle".</param>
     /// <param name="settingsPath">The server settings file.</param>
-    /// <param name="masterServer">The master server's scheme, host and port.</param>
+    /// <param name="masterServer">The master server's address.</param>
     /// <param name="password">See <see cref="Supervision.PasswordVariable"/>.</param>
     /// <param name="ports">Ports that replace those of the settings, or null.</param>
     public ChildServer(string type, string settingsPath, string masterServer, string password, ServerPorts? ports)

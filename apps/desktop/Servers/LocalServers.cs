@@ -9,8 +9,8 @@ using Vek.Core.Logging;
 namespace Grimtread.Desktop.Servers;
 
 /// <summary>
-/// Runs a backend, a lobby server and a battle server for the game, unless a setting names a master server or another game on this machine
-/// runs them already; it replaces them when that game ends.
+/// Runs a backend, a lobby server and a battle server for the game, unless a setting names a master server or another game with the same
+/// home folder runs them already; it replaces them when that game ends.
 /// </summary>
 internal sealed class LocalServers : IDisposable
 {
@@ -27,6 +27,9 @@ internal sealed class LocalServers : IDisposable
     /// <summary>The limit while a lobby server runs: a busy game may need half a minute to restart a crashed backend.</summary>
     private const int MaxFailedProbesWithLobby = 30;
 
+    /// <summary>The failures for the same reason after which a start gives up. Other games may take the database several times.</summary>
+    private const int MaxTries = 3;
+
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan ProbePeriod = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
@@ -36,7 +39,7 @@ internal sealed class LocalServers : IDisposable
     private readonly string _settingsPath;
     private readonly ServerPorts? _ports; // null for those of the settings
     private readonly string _password = RandomNumberGenerator.GetHexString(32);
-    private int _masterPort; // 0 if the game uses other servers
+    private readonly int _usualMasterPort; // 0 if the game uses other servers
     private bool _isDisposed;
 
     /// <summary>Points <see cref="OutsideServices"/> at the servers.</summary>
@@ -49,13 +52,13 @@ internal sealed class LocalServers : IDisposable
         if (environment != Model.Environment.Development || OutsideServices.Current.ApiGateDevelopment.Length > 0)
             return;
 
-        _masterPort = ReadPort("master_server");
-        _ports = isCustom ? null : new ServerPorts(_masterPort, ReadPort("data_server"));
+        _usualMasterPort = ReadPort("master_server");
+        _ports = isCustom ? null : new ServerPorts(_usualMasterPort, ReadPort("data_server"));
         OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = MasterServer };
     }
 
     /// <summary>Whether the game plays on servers of this machine.</summary>
-    public bool AreUsed => _masterPort > 0;
+    public bool AreUsed => _usualMasterPort > 0;
 
     /// <summary>
     /// Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>. Replaced when the game
@@ -63,7 +66,10 @@ internal sealed class LocalServers : IDisposable
     /// </summary>
     public Task Ready { get; private set; } = Task.CompletedTask;
 
-    private string MasterServer => $"http://127.0.0.1:{_masterPort}";
+    private int MasterPort => _ports?.Master ?? _usualMasterPort;
+
+    /// <summary>A home with settings of its own also joins the servers of another home at these ports.</summary>
+    private string MasterServer => $"http://127.0.0.1:{MasterPort}{(_ports == null ? "" : HomeFolder.UrlPath)}";
 
     /// <summary>
     /// Starts the servers in the background. Call it once the window is open: SDL's start-up reads a pipe to its end, and would wait for
@@ -139,13 +145,11 @@ internal sealed class LocalServers : IDisposable
     /// <summary>Returns null if another game on this machine runs the servers.</summary>
     private async Task<ChildServer?> StartBackendAsync()
     {
+        var reasons = new List<string>();
         for (var isRepeated = false; ; isRepeated = true)
         {
             if (_ports != null)
-            {
                 await _ports.ChooseAsync();
-                _masterPort = _ports.Master;
-            }
 
             try
             {
@@ -156,10 +160,12 @@ internal sealed class LocalServers : IDisposable
             catch (ServerStartException exception)
             {
                 // A second backend finds the database or the ports taken.
-                if (await IsMasterServerRunningAsync(isRepeated ? MasterServerProbe.Timeout : MasterServerProbe.StartTimeout))
+                var timeout = isRepeated ? MasterServerProbe.Timeout : MasterServerProbe.StartTimeout;
+                if (_ports != null ? await _ports.FindRunningAsync() : await IsMasterServerRunningAsync(timeout) == true)
                     return null;
 
-                if (isRepeated)
+                reasons.Add(exception.Message);
+                if (reasons.Count(reason => reason == exception.Message) == MaxTries)
                     throw;
 
                 Log.Info($"servers :: trying again, since another game may have just ended: {exception.Message}");
@@ -172,10 +178,15 @@ internal sealed class LocalServers : IDisposable
     {
         // Servers that only hang keep their port.
         var failures = 0;
-        while (failures < (ServerPorts.IsLobbyRunning ? MaxFailedProbesWithLobby : MaxFailedProbes))
+        while (failures < (ServerPorts.IsLobbyRunning(_ports?.Offset ?? 0) ? MaxFailedProbesWithLobby : MaxFailedProbes))
         {
             await Task.Delay(ProbePeriod);
-            failures = ServerPorts.IsInUse(_masterPort) ? 0 : failures + 1;
+            if (!ServerPorts.IsInUse(MasterPort))
+                failures++;
+            else if (_ports != null && await IsMasterServerRunningAsync(MasterServerProbe.Timeout) == false)
+                break; // the servers of another home have taken the port
+            else
+                failures = 0;
         }
 
         Ready = ReplaceOthersAsync();
@@ -247,7 +258,7 @@ internal sealed class LocalServers : IDisposable
         }
     }
 
-    private Task<bool> IsMasterServerRunningAsync(TimeSpan timeout) => MasterServerProbe.IsRunningAsync(_masterPort, timeout);
+    private Task<bool?> IsMasterServerRunningAsync(TimeSpan timeout) => MasterServerProbe.IsRunningAsync(MasterServer, timeout);
 
     private int ReadPort(string server)
     {

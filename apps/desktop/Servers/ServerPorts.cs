@@ -1,55 +1,50 @@
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using Grimtread.Model;
 using Vek.Cloud.Server;
 
 namespace Grimtread.Desktop.Servers;
 
 /// <summary>
-/// The ports of the game's own servers: the usual ones, or others where another program uses them or the system refuses them. Windows
-/// reserves whole ranges for virtual machines, and different ones after each restart.
+/// The ports of the game's own servers: the usual ones, or others where another program uses them, such as the servers of another home, or
+/// the system refuses them. Windows reserves whole ranges for virtual machines, and different ones after each restart.
 /// </summary>
 internal sealed class ServerPorts(int usualMaster, int usualBus)
 {
-    private const int MasterPorts = 10;
-    private const int MasterPortStep = 1000; // leads out of a reserved range
+    /// <summary>The distances from the usual ports that are tried. A step leads out of a reserved range.</summary>
+    private static readonly int[] Offsets = [.. Enumerable.Range(0, 20).Select(index => index * 1000)];
 
-    public int Master { get; private set; }
+    /// <summary>The chosen distance.</summary>
+    public int Offset { get; private set; }
+
+    public int Master => usualMaster + Offset;
 
     /// <summary>The port of the embedded service bus and cache.</summary>
-    public int Bus { get; private set; }
+    public int Bus => usualBus + Offset;
 
     public int Lobby { get; private set; }
 
     public int Battle { get; private set; }
 
-    /// <summary>Whether a lobby server runs at the usual port.</summary>
-    public static bool IsLobbyRunning => IsInUse(ServerConfig.Engine.Lobby.UdpPort, ProtocolType.Udp);
+    /// <summary>Returns whether a lobby server runs at this distance from the usual port.</summary>
+    public static bool IsLobbyRunning(int offset) => IsInUse(ServerConfig.Engine.Lobby.UdpPort + offset, ProtocolType.Udp);
 
     /// <summary>Returns whether a program listens at the TCP port.</summary>
     public static bool IsInUse(int port) => IsInUse(port, ProtocolType.Tcp);
 
     /// <summary>
-    /// Chooses the ports for a start of the servers. If another game on this machine runs its own, <see cref="Master"/> is the port of their
-    /// master server: all games search the same few ports.
+    /// Chooses the ports for a start of the servers. If another game of this home runs some, these are theirs: a backend there ends at
+    /// once, or takes the place of one that was just ending.
     /// </summary>
     public async Task ChooseAsync()
     {
-        var masterPorts = Enumerable.Range(0, MasterPorts).Select(index => usualMaster + index * MasterPortStep)
-            .Where(port => port <= IPEndPoint.MaxPort).ToArray();
-        if (await FindRunningAsync(masterPorts) is { } running)
-        {
-            // A backend with these ports ends at once, or takes the place of one that was just ending.
-            (Master, Bus) = (running, usualBus);
-        }
-        else
-        {
-            Master = masterPorts.FirstOrDefault(port => Test(port, ProtocolType.Tcp) == SocketError.Success, usualMaster);
-            Bus = FindFree(usualBus, ProtocolType.Tcp);
-        }
+        // The last ones come first: a solo battle that has begun sends its result there.
+        if (!await FindRunningAsync())
+            Offset = Offsets.Prepend(Offset).FirstOrDefault(AreFree);
 
-        Lobby = FindFree(ServerConfig.Engine.Lobby.UdpPort, ProtocolType.Udp);
-        Battle = FindFree(ServerConfig.Engine.Battle.UdpPort, ProtocolType.Udp);
+        Lobby = FindFree(ServerConfig.Engine.Lobby.UdpPort + Offset, ProtocolType.Udp);
+        Battle = FindFree(ServerConfig.Engine.Battle.UdpPort + Offset, ProtocolType.Udp);
     }
 
     /// <param name="type">"backend", "lobby" or "battle".</param>
@@ -60,20 +55,30 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
         _ => Master,
     };
 
-    private async Task<int?> FindRunningAsync(int[] ports)
+    /// <summary>Chooses the ports of the servers that another game of this home runs. Returns false if there are none.</summary>
+    public async Task<bool> FindRunningAsync()
     {
-        // The other game's servers may still be starting on a busy machine. Without their bus, only a strange program keeps us waiting.
-        var timeout = Test(usualBus, ProtocolType.Tcp) == SocketError.Success ? MasterServerProbe.Timeout : MasterServerProbe.StartTimeout;
-        var probes = ports.Where(IsInUse)
-            .Select(async port => (Port: port, IsRunning: await MasterServerProbe.IsRunningAsync(port, timeout)));
+        var probes = Offsets.Where(offset => IsInUse(usualMaster + offset)).Select(async offset =>
+        {
+            // The other game's servers may still be starting on a busy machine. Without their bus, only a strange program keeps us waiting.
+            var timeout = IsInUse(usualBus + offset) ? MasterServerProbe.StartTimeout : MasterServerProbe.Timeout;
+            var address = $"http://127.0.0.1:{usualMaster + offset}{HomeFolder.UrlPath}";
+            return (Offset: offset, IsRunning: await MasterServerProbe.IsRunningAsync(address, timeout));
+        });
         await foreach (var probe in Task.WhenEach(probes))
         {
-            if (await probe is { IsRunning: true, Port: var port })
-                return port;
+            if (await probe is { IsRunning: true, Offset: var offset })
+            {
+                Offset = offset;
+                return true;
+            }
         }
 
-        return null;
+        return false;
     }
+
+    private bool AreFree(int offset) =>
+        new[] { usualMaster, usualBus }.All(port => Test(port + offset, ProtocolType.Tcp) == SocketError.Success);
 
     private static int FindFree(int usual, ProtocolType protocol)
     {
@@ -91,6 +96,9 @@ internal sealed class ServerPorts(int usualMaster, int usualBus)
     /// <summary>Returns the error that a server would get for the port.</summary>
     private static SocketError Test(int port, ProtocolType protocol)
     {
+        if (port > IPEndPoint.MaxPort)
+            return SocketError.AddressNotAvailable;
+
         // Windows would let the server take over a port that another program has opened for all addresses.
         if (OperatingSystem.IsWindows() && HasListener(port, protocol))
             return SocketError.AddressAlreadyInUse;

@@ -37,6 +37,7 @@ public sealed class MasterServer : IDisposable
         _settings = settings;
         (_lobbyServers, _battleServers) = (new ServerRegistry("lobby", _clock), new ServerRegistry("battle", _clock));
         _web = CreateWeb(settings);
+        _web.UsePathBase(settings.BasePath);
 
         var master = _web.MapGroup($"/{settings.Environment}/master");
         master.MapGet("/client/version/{version:int}", context =>

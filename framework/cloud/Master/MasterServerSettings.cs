@@ -34,6 +34,13 @@ public sealed record MasterServerSettings
     [JsonIgnore]
     public bool StartsFirst { get; init; }
 
+    /// <summary>
+    /// A URL path, such as "/home", below which this master server also responds. A client that uses it can't reach another master server
+    /// that has taken the port.
+    /// </summary>
+    [JsonIgnore]
+    public string BasePath { get; init; } = string.Empty;
+
     /// <summary>The latest client version. Older clients are asked to update.</summary>
     public int CurrentVersion { get; init; }
 

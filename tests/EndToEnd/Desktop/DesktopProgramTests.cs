@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using EndToEnd.Tests.Servers;
 using Newtonsoft.Json.Linq;
 using StackExchange.Redis;
@@ -74,6 +75,24 @@ public sealed class DesktopProgramTests : IDisposable
         second.WaitFor(ServersReady);
         Assert.Equal((0, 3), (first.CountServers(), second.CountServers()));
         Assert.Equal(0, second.End("TERM"));
+    }
+
+    [Fact]
+    public void A_game_joins_no_servers_of_another_home()
+    {
+        using var otherHome = new TemporaryHome();
+        foreach (var home in (TemporaryHome[])[_home, otherHome])
+            File.Delete(Path.Combine(home.Path, "server.json")); // which would name the ports
+
+        using var other = new GameProcess(otherHome);
+        other.WaitFor(ServersReady);
+        using var first = new GameProcess(_home);
+        first.WaitFor(ServersReady);
+        using var second = new GameProcess(_home);
+        second.WaitFor(Regex.Match(first.Output, "(?<=ready at ).*") + "; joining them");
+
+        foreach (var game in (GameProcess[])[second, first, other])
+            Assert.Equal(0, game.End("TERM"));
     }
 
     [Fact]
