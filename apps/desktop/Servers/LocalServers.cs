@@ -30,6 +30,9 @@ internal sealed class LocalServers : IDisposable
     /// <summary>The failures for the same reason after which a start gives up. Other games may take the database several times.</summary>
     private const int MaxTries = 3;
 
+    /// <summary>The failures for any reasons after which it gives up, since some name a different file each time.</summary>
+    private const int MaxTriesInAll = 8;
+
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan ProbePeriod = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
@@ -165,7 +168,7 @@ internal sealed class LocalServers : IDisposable
                     return null;
 
                 reasons.Add(exception.Message);
-                if (reasons.Count(reason => reason == exception.Message) == MaxTries)
+                if (reasons.Count(reason => reason == exception.Message) == MaxTries || reasons.Count == MaxTriesInAll)
                     throw;
 
                 Log.Info($"servers :: trying again, since another game may have just ended: {exception.Message}");
