@@ -5,6 +5,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Content;
 using Vek.Core.Logging;
+using Vek.Network.Client;
 
 namespace Grimtread.Desktop.Servers;
 
@@ -57,6 +58,10 @@ internal sealed class LocalServers : IDisposable
 
         _usualMasterPort = ReadPort("master_server");
         _ports = isCustom ? null : new ServerPorts(_usualMasterPort, ReadPort("data_server"));
+
+        // The public host may lead here only from outside, or not any more.
+        var address = (string?)JObject.Parse(File.ReadAllText(_settingsPath)).SelectToken("engine.network.address");
+        UdpSocket.ServerHost = address is null or "0.0.0.0" or "::" ? "127.0.0.1" : address;
         OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = MasterServer };
     }
 

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
 using Vek.Core.Logging;
+using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Settings;
 using Vek.Core.Threading;
@@ -23,10 +24,15 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
     private NetPeer? _serverPeer;
     private int _attempts; // at addresses that may still reply
 
+    static UdpSocket() => ProcessState.OnReset(static () => ServerHost = null);
+
     public UdpSocket(IConnectionConfig config)
         : base(config)
     {
     }
+
+    /// <summary>The host of all servers, in place of the one that they are listed with, or null if they are reached there.</summary>
+    public static string? ServerHost { get; set; }
 
     /// <summary>Round-trip time in milliseconds, at least 1; 0 without a server peer.</summary>
     public long Rtt => _serverPeer is { } peer ? Math.Max(peer.RoundTripTime, 1) : 0;
@@ -126,7 +132,7 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
 
     protected override IEnumerator CoroutineReceiveLoop()
     {
-        var lookup = HostLookup.GetAddressesAsync(ConnectionConfig.Host);
+        var lookup = HostLookup.GetAddressesAsync(ServerHost ?? ConnectionConfig.Host);
         while (!lookup.IsCompleted && _socket != null)
             yield return null;
 

@@ -17,6 +17,8 @@ public sealed class PlaythroughTests : IDisposable
     private readonly TemporaryHome _home = new();
     private readonly VirtualScreen _screen = new();
 
+    public PlaythroughTests() => _home.Set("master_server", "public_host", "192.0.2.1"); // as for a host that is on another network today
+
     public void Dispose()
     {
         _screen.Dispose();

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Vek.Testing;
 
 namespace EndToEnd.Tests.Servers;
@@ -12,7 +13,7 @@ internal sealed class TemporaryHome : IDisposable
             {
               {{Deployment.EmbeddedBus()}},
               "master_server": { "port": {{MasterPort}} },
-              "engine": { "lobby": { "udp_port": {{LobbyPort}} }, "battle": { "udp_port": {{FreePort.Udp()}} } }
+              "engine": { "lobby": { "udp_port": {{LobbyPort}} }, "battle": { "udp_port": {{FreePort.Udp()}} }, "network": {} }
             }
             """;
         File.WriteAllText(SettingsPath, Settings);
@@ -26,7 +27,7 @@ internal sealed class TemporaryHome : IDisposable
 
     public int LobbyPort { get; } = FreePort.Udp();
 
-    public string Settings { get; }
+    public string Settings { get; private set; }
 
     /// <summary>Leaves the folder in place on disposal, so that a failure can be examined.</summary>
     public bool IsKept { get; set; }
@@ -35,6 +36,14 @@ internal sealed class TemporaryHome : IDisposable
     public string SettingsOption => "--settings=" + SettingsPath;
 
     private string SettingsPath => System.IO.Path.Combine(Path, "server.json");
+
+    /// <param name="section">A path such as "engine.network".</param>
+    public void Set(string section, string name, string value)
+    {
+        var settings = JObject.Parse(Settings);
+        settings.SelectToken(section)![name] = value;
+        File.WriteAllText(SettingsPath, Settings = settings.ToString());
+    }
 
     public void Dispose()
     {
