@@ -87,6 +87,7 @@ void RunBackend(ServerSettings settings)
 {
     // First, so that players and servers don't find a backend that can't serve them, and a second one doesn't take a single message.
     using var store = BackendHost.OpenStore(settings.Backend, HomeFolder.Path, ending.Token);
+    settings.RequireUsablePorts(options);
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;
     using var masterServer = new MasterServer(settings.MasterServer with { BasePath = HomeFolder.UrlPath });
     using var services = ServerBootstrap.StartBackend(
@@ -96,6 +97,7 @@ void RunBackend(ServerSettings settings)
 
 void RunServer(ServerSettings settings)
 {
+    settings.RequireUsablePorts(options);
     using var cache = (CacheServerEngine)StaticSingleton<ICacheServer, CacheServerEngine>.Instance;
     cache.Start(settings.DescribeCache());
     using var server = ServerBootstrap.StartServer(options.ServerType, settings.BattleCheats, settings.DescribeServiceBus);

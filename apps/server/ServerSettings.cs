@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using Grimtread.Model;
@@ -102,6 +103,52 @@ internal sealed class ServerSettings
 
         settings.UseMasterServer(options);
         return settings;
+    }
+
+    /// <summary>
+    /// Fails if the desktop program, which runs this server, can't use it at the address and ports in the settings, and says what to do.
+    /// </summary>
+    public void RequireUsablePorts(Options options)
+    {
+        if (!options.IsSupervised || options.Port != null)
+            return; // the desktop program has chosen free ports
+
+        var path = options.SettingsPath;
+        if (MasterServer.Address is not ("0.0.0.0" or "127.0.0.1" or "::"))
+            throw new InvalidDataException($"{path}: \"address\" in \"master_server\" must be \"0.0.0.0\".");
+
+        (string Address, int Port, SocketType Type, ProtocolType Protocol)[] listeners = options.ServerType switch
+        {
+            ServerApplicationType.LobbyServer => [(Engine.Network.Address, Engine.Lobby.UdpPort, SocketType.Dgram, ProtocolType.Udp)],
+            ServerApplicationType.BattleServer => [(Engine.Network.Address, Engine.Battle.UdpPort, SocketType.Dgram, ProtocolType.Udp)],
+            _ =>
+            [
+                (MasterServer.Address, MasterServer.Port, SocketType.Stream, ProtocolType.Tcp),
+                ("127.0.0.1", NeedsDataServer ? DataServer!.Port : 0, SocketType.Stream, ProtocolType.Tcp),
+            ],
+        };
+        foreach (var (address, port, type, protocol) in listeners)
+        {
+            try
+            {
+                var endPoint = new IPEndPoint(IPAddress.Parse(address), port);
+                using var socket = new Socket(endPoint.AddressFamily, type, protocol);
+                socket.Bind(endPoint);
+            }
+            catch (SocketException exception)
+            {
+                var reason = exception.SocketErrorCode switch
+                {
+                    SocketError.AddressAlreadyInUse =>
+                        $"another user's game, or another program, uses port {port}. Close it, or choose another port in {path}.",
+                    SocketError.AddressNotAvailable =>
+                        $"{path}: \"address\" in \"engine\", \"network\" must be \"0.0.0.0\", or one that this machine has.",
+                    _ => null, // the server reports other errors itself
+                };
+                if (reason != null)
+                    throw new InvalidDataException(reason, exception);
+            }
+        }
     }
 
     public BrokerConfig DescribeServiceBus(IReadOnlyList<IServiceChannel> channels) => RabbitMq != null

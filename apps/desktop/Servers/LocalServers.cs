@@ -76,8 +76,7 @@ internal sealed class LocalServers : IDisposable
 
     private int MasterPort => _ports?.Master ?? _usualMasterPort;
 
-    /// <summary>A home with settings of its own also joins the servers of another home at these ports.</summary>
-    private string MasterServer => $"http://127.0.0.1:{MasterPort}{(_ports == null ? "" : HomeFolder.UrlPath)}";
+    private string MasterServer => $"http://127.0.0.1:{MasterPort}{HomeFolder.UrlPath}";
 
     /// <summary>
     /// Starts the servers in the background. Call it once the window is open: SDL's start-up reads a pipe to its end, and would wait for

@@ -60,20 +60,19 @@ public sealed class DesktopProgramTests : IDisposable
     {
         using var first = new GameProcess(_home);
         first.WaitFor(ServersReady);
-        using var secondHome = new TemporaryHome(_home.Settings);
-        using (var guest = new GameProcess(secondHome))
+        using (var guest = new GameProcess(_home))
         {
             guest.WaitFor("joining them");
             Assert.Equal(0, guest.End("TERM"));
             Assert.Equal(3, first.CountServers());
         }
 
-        using var second = new GameProcess(secondHome);
+        using var second = new GameProcess(_home);
         second.WaitFor("joining them");
         first.Kill();
 
         second.WaitFor(ServersReady);
-        Assert.Equal((0, 3), (first.CountServers(), second.CountServers()));
+        Assert.Equal(3, second.CountServers());
         Assert.Equal(0, second.End("TERM"));
     }
 
@@ -96,14 +95,40 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
+    public void A_game_whose_settings_name_the_ports_of_another_home_ends_and_says_why()
+    {
+        using var first = new GameProcess(_home);
+        first.WaitFor(ServersReady);
+        using var otherHome = new TemporaryHome(_home.Settings);
+        using var other = new GameProcess(otherHome);
+
+        Assert.Equal(1, other.End());
+
+        Assert.Contains("another user's game", other.Output);
+        Assert.Equal(0, first.End("TERM"));
+    }
+
+    [Theory]
+    [InlineData("master_server")]
+    [InlineData("engine.network")]
+    public void An_address_at_which_the_game_cannot_reach_its_servers_is_named(string section)
+    {
+        _home.Set(section, "address", "192.0.2.1");
+        using var game = new GameProcess(_home);
+
+        Assert.Equal(1, game.End());
+
+        Assert.Matches("server.json: \"address\" in .* must be \"0.0.0.0\"", game.Output);
+    }
+
+    [Fact]
     public void A_second_game_that_fails_to_replace_the_servers_of_the_first_closes_without_an_error()
     {
         using var first = new GameProcess(_home);
         first.WaitFor(ServersReady);
-        using var secondHome = new TemporaryHome(_home.Settings);
-        Directory.CreateDirectory(Path.Combine(secondHome.Path, "backend.db")); // no backend can open this database
-        using var second = new GameProcess(secondHome);
+        using var second = new GameProcess(_home);
         second.WaitFor("joining them");
+        File.WriteAllText(Path.Combine(_home.Path, "server.json"), "no server can read this");
         first.Kill();
 
         second.WaitFor("can't be replaced yet");
