@@ -1,6 +1,7 @@
 using System.Data.Common;
 using Dapper;
 using Grimtread.Server.Backend.Database;
+using Microsoft.Data.Sqlite;
 
 namespace Grimtread.Server.Tests.Backend;
 
@@ -33,6 +34,30 @@ public sealed class SqliteStoreTests : StoreTests
         Assert.Contains("disk is full", exception.Message);
         Assert.Equal("small", Store.FindProfile(User)!.Document);
         Assert.Single(Store.GetUnappliedResults(User, 10));
+    }
+
+    [Fact]
+    public void A_read_only_database_is_refused_at_the_start()
+    {
+        var exception = Assert.Throws<DatabaseException>(() => new BackendStore(new ReadOnlyEngine(_engine.Folder)));
+        Assert.Contains("readonly database", exception.Message);
+    }
+
+    /// <summary>Opens the database as SQLite opens a file that the user may only read.</summary>
+    private sealed class ReadOnlyEngine(string folder) : IDatabaseEngine
+    {
+        public string Description => folder;
+
+        public DbConnection Connect()
+        {
+            var connection = new SqliteConnection($"Data Source={Path.Combine(folder, "backend.db")};Mode=ReadOnly;Pooling=false");
+            connection.Open();
+            return connection;
+        }
+
+        public void Dispose()
+        {
+        }
     }
 
     /// <summary>Creates database engines for one file, and exposes the latest connection.</summary>

@@ -75,5 +75,7 @@ internal static class Schema
         {
             throw new DatabaseException($"The database has schema version {stored}, but this backend works with version {Version}.");
         }
+
+        db.Execute("UPDATE counters SET value = value"); // a read-only database fails here, and not at the first login
     }
 }
